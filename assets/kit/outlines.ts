@@ -1,0 +1,36 @@
+// Takes the outlines of every character that the drawings use out of the unpacked npm packages
+// @fontsource/noto-sans-sc and @fontsource/saira, so that texts look alike on every machine:
+//   npx tsx assets/kit/outlines.ts FOLDER_OF_NOTO FOLDER_OF_SAIRA
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import opentype from 'opentype.js'
+
+const [noto, saira] = process.argv.slice(2)
+const sources = (readdirSync('assets', { recursive: true }) as string[])
+  .filter((file) => /\.tsv?$/.test(file))
+  .map((file) => readFileSync(`assets/${file}`, 'utf8'))
+const chinese = [...new Set(sources.join('').match(/[\u3001-\u9fff\uff00-\uffef·×¥“”…]/g) ?? [])].sort()
+const latin = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i))
+
+function outline(file: string, characters: string[]) {
+  const bytes = readFileSync(file)
+  const font = opentype.parse(bytes.buffer.slice(bytes.byteOffset, bytes.byteOffset + bytes.length))
+  return characters
+    .filter((character) => font.charToGlyphIndex(character))
+    .map((character) => {
+      const glyph = font.charToGlyph(character)
+      const path = glyph.getPath(0, 0, 1000).toPathData(0)
+      const advance = Math.round((glyph.advanceWidth! * 1000) / font.unitsPerEm)
+      return `${JSON.stringify(character)}: [${advance}, ${JSON.stringify(path)}]`
+    })
+}
+
+function write(name: string, glyphs: string[]) {
+  writeFileSync(`assets/kit/outlines/${name}.json`, `{\n${glyphs.join(',\n')}\n}\n`)
+}
+
+for (const [name, weight] of [['heavy', 900], ['plain', 500]] as const) {
+  const han = outline(`${noto}/files/noto-sans-sc-chinese-simplified-${weight}-normal.woff`, chinese)
+  const rest = outline(`${noto}/files/noto-sans-sc-latin-${weight}-normal.woff`, latin)
+  write(name, [...rest, ...han])
+}
+write('racing', outline(`${saira}/files/saira-latin-800-italic.woff`, latin))
