@@ -1,56 +1,72 @@
-import { mkdtemp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import svgtofont from 'svgtofont'
-import { save } from './kit/render.ts'
-import { readTable } from './kit/table.ts'
+import digits from './kit/outlines/digits.json' with { type: 'json' }
+import { save } from './kit/render'
+import { readTable } from './kit/table'
 
 const require = createRequire(import.meta.url)
 const tabler = join(require.resolve('@tabler/icons/package.json'), '../icons')
 const wasm = require.resolve('pathkit-wasm/bin/pathkit.wasm')
 const PathKit = await require('pathkit-wasm/bin/pathkit.js')({ wasmBinary: await readFile(wasm) })
 
-const fonts = {
+const folders = {
   iconfontv2: 'motorIcon',
   customIconFont: 'customIcon',
   weatherIconFont: 'weatherIcon',
 }
 
+const svg = (width: number, height: number, body: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" ` +
+  `viewBox="0 0 ${width} ${height}">${body}</svg>`
+
 /** Fonts know only filled shapes, so the strokes of a line icon become outlines. */
-function fillStrokes(svg: string) {
-  if (!svg.includes('stroke-width="2"')) return svg
-  const shapes = [...svg.matchAll(/<path d="([^"]+)"/g)].map(([, d]) => {
+function fillStrokes(icon: string) {
+  if (!icon.includes('stroke-width="2"')) return icon
+  const shapes = [...icon.matchAll(/<path d="([^"]+)"/g)].map(([, d]) => {
     const path = PathKit.FromSVGString(d)
     path.stroke({ width: 2, cap: PathKit.StrokeCap.ROUND, join: PathKit.StrokeJoin.ROUND })
     const outline = path.toSVGString()
     path.delete()
     return `<path d="${outline}"/>`
   })
-  const box = 'width="24" height="24" viewBox="0 0 24 24"'
-  return `<svg xmlns="http://www.w3.org/2000/svg" ${box}>${shapes.join('')}</svg>`
+  return svg(24, 24, shapes.join(''))
 }
 
-const icons = readTable('icons.tsv')
-for (const [font, folder] of Object.entries(fonts)) {
-  const work = await mkdtemp(join(tmpdir(), 'icons-'))
+/** The glyphs are SVG files by their code point in hex. */
+async function makeFont(file: string, glyphs: [code: string, icon: string][], descent = 0) {
+  const work = await mkdtemp(join(tmpdir(), 'font-'))
   await mkdir(join(work, 'svg'))
-  for (const icon of icons.filter((row) => row.font === font)) {
-    const svg = await readFile(join(tabler, `${icon.tabler}.svg`), 'utf8')
-    await writeFile(join(work, 'svg', `${icon.code}.svg`), fillStrokes(svg))
-  }
+  for (const [code, icon] of glyphs) await writeFile(join(work, 'svg', `${code}.svg`), icon)
   await svgtofont({
     src: join(work, 'svg'),
     dist: join(work, 'font'),
-    fontName: 'iconfont',
+    fontName: 'font',
     css: false,
     log: false,
     excludeFormat: ['eot', 'woff', 'svg', 'symbol.svg', 'ttf'],
     getIconUnicode: (name) => [String.fromCodePoint(parseInt(name, 16)), 0],
-    svgicons2svgfont: { fontHeight: 1000, normalize: true },
+    svgicons2svgfont: { fontHeight: 1000, normalize: true, descent },
     svg2ttf: { ts: 0 },
   })
-  const bytes = await readFile(join(work, 'font/iconfont.woff2'))
-  await save(`public/static/iconfonts/${folder}/iconfont.woff2`, bytes)
+  await save(file, await readFile(join(work, 'font/font.woff2')))
   await rm(work, { recursive: true })
 }
+
+const icons = readTable('icons.tsv')
+for (const [font, folder] of Object.entries(folders)) {
+  const glyphs = icons
+    .filter((icon) => icon.font === font)
+    .map(async ({ code, tabler: name }): Promise<[string, string]> => {
+      return [code, fillStrokes(await readFile(join(tabler, `${name}.svg`), 'utf8'))]
+    })
+  await makeFont(`public/static/iconfonts/${folder}/iconfont.woff2`, await Promise.all(glyphs))
+}
+
+const numbers = Object.entries(digits).map(([character, [advance, path]]): [string, string] => {
+  const code = character.codePointAt(0)!.toString(16)
+  return [code, svg(+advance, 1000, `<path transform="translate(0 800)" d="${path}"/>`)]
+})
+await makeFont('public/static/fonts/score.woff2', numbers, 200)

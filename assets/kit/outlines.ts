@@ -1,15 +1,15 @@
 // Takes the outlines of every character that the drawings use out of the unpacked npm packages
-// @fontsource/noto-sans-sc and @fontsource/saira, so that texts look alike on every machine:
-//   npx tsx assets/kit/outlines.ts FOLDER_OF_NOTO FOLDER_OF_SAIRA
+// @fontsource/noto-sans-sc, saira and barlow-semi-condensed, so that texts look alike everywhere:
+//   npx tsx assets/kit/outlines.ts NOTO_FOLDER SAIRA_FOLDER BARLOW_FOLDER
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import opentype from 'opentype.js'
 
-const [noto, saira] = process.argv.slice(2)
+const [noto, saira, barlow] = process.argv.slice(2)
 const sources = (readdirSync('assets', { recursive: true }) as string[])
   .filter((file) => /\.tsv?$/.test(file))
   .map((file) => readFileSync(`assets/${file}`, 'utf8'))
 const chinese = [...new Set(sources.join('').match(/[\u3001-\u9fff\uff00-\uffef·×¥“”…]/g) ?? [])].sort()
-const latin = Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i))
+const latin = [...Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i)), '¥']
 
 function outline(file: string, characters: string[]) {
   const bytes = readFileSync(file)
@@ -34,3 +34,4 @@ for (const [name, weight] of [['heavy', 900], ['plain', 500]] as const) {
   write(name, [...rest, ...han])
 }
 write('racing', outline(`${saira}/files/saira-latin-800-italic.woff`, latin))
+write('digits', outline(`${barlow}/files/barlow-semi-condensed-latin-600-normal.woff`, latin))

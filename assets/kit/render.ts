@@ -2,7 +2,7 @@ import { Resvg } from '@resvg/resvg-js'
 import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { dirname } from 'node:path'
 import sharp from 'sharp'
-import { type Drawing, toSvg } from './svg.ts'
+import { type Drawing, toSvg } from './svg'
 
 /** The drawing as raw pixels, for films and collages. */
 export function pixels(drawing: Drawing) {

@@ -9,7 +9,8 @@ export interface Drawing {
   colours?: number
 }
 
-export type Pictures = Record<string, () => Drawing>
+/** Pictures by their path below public/. Films and animations answer with finished bytes. */
+export type Pictures = Record<string, () => Drawing | Promise<Buffer>>
 
 const hex = (colour: string) => colour.replace('#', '')
 

@@ -5,12 +5,17 @@ type Outlines = Record<string, [advance: number, path: string]>
 const load = (name: string): Outlines =>
   JSON.parse(readFileSync(new URL(`outlines/${name}.json`, import.meta.url), 'utf8'))
 
-const faces = { heavy: load('heavy'), plain: load('plain'), racing: load('racing') }
+const faces = {
+  heavy: load('heavy'),
+  plain: load('plain'),
+  racing: load('racing'),
+  digits: load('digits'),
+}
 
 export interface TextStyle {
   size: number
   fill?: string
-  /** heavy: titles; plain: documents and small notes; racing: numbers and the word mark, Latin only */
+  /** heavy: titles; plain: documents and small notes; racing and digits: Latin only */
   face?: keyof typeof faces
   anchor?: 'start' | 'middle' | 'end'
   /** degrees to lean to the right */

@@ -1,0 +1,3 @@
+import type { Pictures } from '../kit/svg'
+
+export const pictures: Pictures = {}
