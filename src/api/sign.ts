@@ -1,0 +1,31 @@
+import md5 from 'spark-md5'
+import { settings } from '@/settings'
+
+const written = (value: unknown): string =>
+  Array.isArray(value)
+    ? value.map(written).join(',')
+    : typeof value === 'object'
+      ? JSON.stringify(value)
+      : String(value)
+
+/** A record as query text: absent values are left out, lists joined by commas. */
+export function queryText(query: object = {}): string {
+  const pairs = Object.entries(query).filter(([, value]) => value != null)
+  return new URLSearchParams(pairs.map(([name, value]) => [name, written(value)]))
+    .toString()
+    .replaceAll('+', '%20')
+}
+
+/**
+ * Signs a request. The server does the same with what it received, under the timestamp it
+ * received, and compares.
+ */
+export function sign(query: object = {}, body?: object, timestamp = String(Date.now())) {
+  const signed = queryText({ ...query, timestamp, signature: undefined })
+    .split('&')
+    .sort()
+  const text = `${settings.signKey}\n${signed.join('&')}\n${body ? JSON.stringify(body) : ''}`
+  // Hashed twice, so that nothing can be appended to a signed request.
+  const signature = btoa(md5.hash(settings.signKey + md5.hash(text), true))
+  return { timestamp, signature }
+}
