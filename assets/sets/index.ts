@@ -1,3 +1,4 @@
 import type { Pictures } from '../kit/svg'
+import { tabIcons } from './tabs'
 
-export const pictures: Pictures = {}
+export const pictures: Pictures = { ...tabIcons }
