@@ -1,0 +1,23 @@
+import { Capacitor } from '@capacitor/core'
+
+const onPhone = Capacitor.isNativePlatform()
+
+/** px; a browser tells it through `env(safe-area-inset-top)`. */
+export async function statusBarHeight(): Promise<number | undefined> {
+  if (!onPhone) return undefined
+  const { StatusBar } = await import('@capacitor/status-bar')
+  return (await StatusBar.getInfo()).height
+}
+
+/** The colour of the clock and the signs beside it. */
+export async function setStatusBarText(colour: 'white' | 'black') {
+  if (!onPhone) return
+  const { StatusBar, Style } = await import('@capacitor/status-bar')
+  await StatusBar.setStyle({ style: colour === 'white' ? Style.Dark : Style.Light })
+}
+
+export async function showStatusBar(visible: boolean) {
+  if (!onPhone) return
+  const { StatusBar } = await import('@capacitor/status-bar')
+  await (visible ? StatusBar.show() : StatusBar.hide())
+}
