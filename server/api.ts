@@ -1,0 +1,104 @@
+// The stand-in server: the app's REST interface over one world of sample data.
+//
+//   data/    what exists: one table a file, listed in data/index.ts
+//   routes/  the calls: one domain a file, imported below
+//   cards.ts records as lists and details show them
+//
+// Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts.
+// Tests steer it with the cookie `world` (a copy of the data of their own), with
+// POST /api/_dev/reset and POST /api/_dev/next { path, answer }.
+import { serve, type HttpBindings } from '@hono/node-server'
+import { type Context, Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
+import { sign } from '../src/api/sign'
+import { Call, handlers, Refusal, refuse } from './core'
+import { sendMedia } from './media'
+import { signedCalls } from './signed'
+import { tokenOwner } from './token'
+import { resetWorld, type World, worldOf } from './world'
+import './routes/account'
+import './routes/appconfig'
+import './routes/feeds'
+
+type Ctx = Context<{ Bindings: HttpBindings }>
+
+const done = (data: unknown) => ({ code: 200, message: '成功', data: data ?? null })
+
+async function readBody(c: Ctx) {
+  if (c.req.header('content-type')?.startsWith('multipart/')) return c.req.parseBody()
+  const text = await c.req.text()
+  return text ? JSON.parse(text) : undefined
+}
+
+function findViewer(world: World, token: string) {
+  const rider = world.riders.find((r) => r.openId === tokenOwner(token))
+  if (!rider || rider.state === 'deleted') return refuse('登录已过期，请重新登录', 406)
+  if (rider.state === 'banned') refuse('账号已被封禁', 408)
+  return rider
+}
+
+async function answer(c: Ctx, world: World, path: string) {
+  try {
+    const query = c.req.query()
+    const body = await readBody(c)
+    if (signedCalls.has(path)) {
+      const { signature } = sign(query, body, query.timestamp)
+      if (signature !== query.signature) refuse('签名错误')
+    }
+    const handler = handlers.get(`${c.req.method} ${path}`)
+    if (!handler) return refuse(`${c.req.method} ${path} 尚未提供`, 501)
+
+    const token = path === 'user/LoginV2' ? '' : c.req.header('token')
+    return done(
+      await handler(new Call(world, query, body, token ? findViewer(world, token) : undefined)),
+    )
+  } catch (error) {
+    if (error instanceof Refusal) return { code: error.code, message: error.message, data: null }
+    throw error
+  }
+}
+
+export function createApi() {
+  const api = new Hono<{ Bindings: HttpBindings }>()
+
+  api.get('/media/:name', (c) => sendMedia(c.req.param('name'), c.req.header('range')))
+
+  api.post('/api/_dev/reset', (c) => {
+    resetWorld(getCookie(c, 'world'))
+    return c.json(done(null))
+  })
+
+  api.post('/api/_dev/next', async (c) => {
+    const { path, answer } = await c.req.json()
+    const { answers } = worldOf(getCookie(c, 'world'))
+    answers.set(path, [...(answers.get(path) ?? []), answer])
+    return c.json(done(null))
+  })
+
+  api.all('/api/*', async (c) => {
+    const path = c.req.path.slice('/api/'.length)
+    const world = worldOf(getCookie(c, 'world'))
+    const next = world.answers.get(path)?.shift()
+
+    if (typeof next === 'object') return c.json(next)
+    if (next === 'refused')
+      return c.json({ code: 402, message: '操作失败，请稍后再试', data: null })
+    if (next === 'missing') return c.json({ code: 404, message: '内容已被删除', data: null })
+    if (next === 'broken') return c.text('Internal Server Error', 500)
+    if (next === 'empty') return c.json(done(null))
+
+    const envelope = await answer(c, world, path)
+    if (next === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
+    if (next === 'none') c.env.outgoing?.destroy()
+    return next === 'none' ? c.body(null, 504) : c.json(envelope)
+  })
+
+  return api
+}
+
+if (process.argv[1] === import.meta.filename) {
+  const port = Number(process.env.API_PORT ?? 8788)
+  serve({ fetch: createApi().fetch, port }, () =>
+    console.log(`API on http://localhost:${port}/api`),
+  )
+}

@@ -1,0 +1,82 @@
+import { randomUUID } from 'node:crypto'
+import { readFile } from 'node:fs/promises'
+
+const types: Record<string, string> = {
+  jpg: 'image/jpeg',
+  png: 'image/png',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  svg: 'image/svg+xml',
+  mp4: 'video/mp4',
+  html: 'text/html; charset=utf-8',
+}
+
+interface File {
+  bytes: Uint8Array<ArrayBuffer>
+  type: string
+}
+
+const files = new Map<string, Promise<File | undefined>>()
+const uploads = new Map<string, File>()
+
+/** Keeps an uploaded picture or video and returns its address. */
+export async function keepUpload(file: Blob) {
+  const ending = Object.keys(types).find((name) => types[name] === file.type && name !== 'svg')
+  if (!ending || ending === 'html') return ''
+  const name = `upload-${randomUUID()}.${ending}`
+  uploads.set(name, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type })
+  const [oldest] = uploads.keys()
+  if (uploads.size > 300) uploads.delete(oldest)
+  return `/media/${name}`
+}
+
+/** Stands in for a picture that isn't drawn yet: one colour, chosen by its name. */
+function plain(name: string): File {
+  const hue = [...name].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 360, 7)
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600">
+    <rect width="800" height="600" fill="hsl(${hue} 35% 62%)"/></svg>`
+  return { bytes: new TextEncoder().encode(svg), type: types.svg }
+}
+
+async function load(name: string): Promise<File | undefined> {
+  const type = types[name.slice(name.lastIndexOf('.') + 1)] ?? types.jpg
+  try {
+    return {
+      bytes: new Uint8Array(await readFile(new URL(`media/${name}`, import.meta.url))),
+      type,
+    }
+  } catch {
+    return type.startsWith('image/') && !name.startsWith('missing') ? plain(name) : undefined
+  }
+}
+
+/** Answers a picture or clip by name; what follows "!" asks for a size and changes nothing. */
+export async function sendMedia(path: string, range = '') {
+  const name = path.split('!')[0]
+  if (!/^[\w-]+(\.\w+)?$/.test(name)) return new Response('', { status: 404 })
+  if (!files.has(name)) files.set(name, load(name))
+  const file = uploads.get(name) ?? (await files.get(name))
+  if (!file) return new Response('', { status: 404 })
+
+  const { bytes, type } = file
+  const headers = {
+    'content-type': type,
+    'accept-ranges': 'bytes',
+    'cache-control': 'max-age=3600',
+  }
+  const [, start, end] = /^bytes=(\d*)-(\d*)$/.exec(range) ?? []
+  if (!start && !end) return new Response(bytes, { headers })
+
+  const last = bytes.length - 1
+  const from = start ? Number(start) : Math.max(0, bytes.length - Number(end))
+  const to = start && end ? Math.min(Number(end), last) : last
+  if (from > to) {
+    return new Response('', {
+      status: 416,
+      headers: { 'content-range': `bytes */${bytes.length}` },
+    })
+  }
+  const part = bytes.subarray(from, to + 1)
+  const contentRange = `bytes ${from}-${to}/${bytes.length}`
+  return new Response(part, { status: 206, headers: { ...headers, 'content-range': contentRange } })
+}
