@@ -6,6 +6,7 @@ import svgtofont from 'svgtofont'
 import digits from './kit/outlines/digits.json' with { type: 'json' }
 import { save } from './kit/render'
 import { readTable } from './kit/table'
+import { wordMark, wordWidth } from './sets/logo'
 
 const require = createRequire(import.meta.url)
 const tabler = join(require.resolve('@tabler/icons/package.json'), '../icons')
@@ -55,12 +56,17 @@ async function makeFont(file: string, glyphs: [code: string, icon: string][], de
   await rm(work, { recursive: true })
 }
 
+async function read(name: string) {
+  if (name === 'own/wordmark') return svg(Math.ceil(wordWidth(24)), 24, wordMark(0, 20, 24, '#000'))
+  return fillStrokes(await readFile(join(tabler, `${name}.svg`), 'utf8'))
+}
+
 const icons = readTable('icons.tsv')
 for (const [font, folder] of Object.entries(folders)) {
   const glyphs = icons
     .filter((icon) => icon.font === font)
     .map(async ({ code, tabler: name }): Promise<[string, string]> => {
-      return [code, fillStrokes(await readFile(join(tabler, `${name}.svg`), 'utf8'))]
+      return [code, await read(name)]
     })
   await makeFont(`public/static/iconfonts/${folder}/iconfont.woff2`, await Promise.all(glyphs))
 }
