@@ -1,0 +1,104 @@
+import { isPhone, request, type HttpForm } from '@/platform/http'
+import { showToast, storage } from '@/runtime'
+import { settings } from '@/settings'
+import type { Answer } from '@/types/envelope'
+import { queryText } from './sign'
+
+type Method = 'GET' | 'POST' | 'DELETE'
+
+interface Content {
+  query?: object
+  /** Goes as JSON. */
+  body?: object
+  form?: HttpForm
+}
+
+/** A call that got no acceptable answer. */
+export class CallFailure extends Error {
+  /** What callers look at. */
+  readonly errMsg: string
+
+  constructor(reason: string) {
+    super(`request:fail ${reason}`)
+    this.errMsg = this.message
+  }
+}
+
+// A failed call has been logged here, so callers may leave it at that.
+globalThis.addEventListener?.('unhandledrejection', (event) => {
+  if (event.reason instanceof CallFailure) event.preventDefault()
+})
+
+const root = isPhone ? `https://${settings.apiHost}/` : '/api/'
+let token = storage.get('token') || undefined
+let endLogin: (code: 406 | 408) => void = () => {}
+
+export function setHeaderToken(value = '') {
+  token = value
+}
+
+/** Sets what happens when the server no longer accepts the login. */
+export function onLoginRefused(handler: typeof endLogin) {
+  endLogin = handler
+}
+
+function react(path: string, { code, message }: Answer) {
+  if (code === 402) showToast(message)
+  if (code === 407) showToast('该账号已注销，暂时无法登录')
+  if (code !== 406 && code !== 408) return
+  console.log(code === 406 ? '接口返回没有登录或没有token' : '用户被封', { path, code })
+  endLogin(code)
+}
+
+/** An answer that is no envelope carries no code that anyone takes for success. */
+function envelope(text: string): Answer {
+  try {
+    const answer = JSON.parse(text)
+    if (typeof answer === 'object' && answer) return answer
+  } catch {}
+  return { code: 0, message: '', data: text }
+}
+
+async function exchange(method: Method, path: string, { query, body, form }: Content) {
+  // The token goes to our own server only.
+  if (/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path)) throw new CallFailure('invalid url')
+  const search = query ? queryText(query) : ''
+  const url =
+    root + path.replace(/^\/+/, '') + (search && (path.includes('?') ? '&' : '?') + search)
+  const headers = {
+    ...(token !== undefined && { token }),
+    ...(body && { 'Content-Type': 'application/json' }),
+  }
+  const answer = await request({
+    method,
+    url,
+    headers,
+    body: body && JSON.stringify(body),
+    form,
+    timeout: 60_000,
+  }).catch((error: Error) => {
+    throw new CallFailure(`abort statusCode:-1 ${error.message}`)
+  })
+  if (answer.status < 200 || answer.status > 299)
+    throw new CallFailure(`statusCode:${answer.status}`)
+  return envelope(answer.text)
+}
+
+/** Answers the envelope, whatever its code; rejects with a `CallFailure` when there is none. */
+export async function send<R = unknown>(
+  method: Method,
+  path: string,
+  content: Content = {},
+): Promise<Answer<R>> {
+  const sentToken = token
+  const place = path.split('?')[0]!
+  try {
+    const answer = await exchange(method, path, content)
+    // What an earlier login is told doesn't concern the present one.
+    if ((sentToken || '') === (token || '')) react(place, answer)
+    return answer as Answer<R>
+  } catch (error) {
+    console.log('请求失败', place, error)
+    throw error
+  }
+}

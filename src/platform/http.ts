@@ -1,0 +1,139 @@
+import { Capacitor, registerPlugin, type PluginListenerHandle } from '@capacitor/core'
+
+export interface HttpForm {
+  fields?: Record<string, string>
+  /** Goes last, under the field name `file`. */
+  file: File
+  /** Where the phone keeps the file; a large one is then read there. */
+  path?: string
+}
+
+export interface HttpRequest {
+  method: string
+  url: string
+  headers?: Record<string, string>
+  /** JSON text. */
+  body?: string
+  form?: HttpForm
+  /** ms without an answer. */
+  timeout: number
+}
+
+export interface HttpAnswer {
+  status: number
+  text: string
+}
+
+export interface UploadOptions {
+  /** Percent, 0 to 100. */
+  onProgress?: (percent: number) => void
+  signal?: AbortSignal
+}
+
+interface NativeForm {
+  fields: Record<string, string>
+  file: { name: string; type: string; path?: string; base64?: string }
+}
+
+/** The native half connects to a pinned host only with one of its certificates. */
+interface HttpPlugin {
+  request(call: Omit<HttpRequest, 'form'> & { id: number; form?: NativeForm }): Promise<HttpAnswer>
+  abort(call: { id: number }): Promise<void>
+  configureCertificates(pins: { host: string; server: string[] }): Promise<void>
+  addListener(
+    event: 'progress',
+    handler: (progress: { id: number; percent: number }) => void,
+  ): Promise<PluginListenerHandle>
+}
+
+export const isPhone = Capacitor.isNativePlatform()
+const plugin = registerPlugin<HttpPlugin>('Http')
+let calls = 0
+
+/** Rejects when no answer comes; every HTTP status is an answer. */
+export function request(call: HttpRequest): Promise<HttpAnswer> {
+  return isPhone ? nativeRequest(call) : browserRequest(call)
+}
+
+/** Like `request`, for long uploads: the time-out begins anew with each piece that gets through. */
+export function upload(call: HttpRequest, options: UploadOptions = {}): Promise<HttpAnswer> {
+  return isPhone ? nativeRequest(call, options) : browserUpload(call, options)
+}
+
+/** From now on the host is trusted only with one of these certificates. A browser can't do that. */
+export async function configureCertificates(pins: { host: string; server: string[] }) {
+  if (isPhone) await plugin.configureCertificates(pins)
+  else console.log('certificates', pins.host, pins.server.length)
+}
+
+function formData({ fields = {}, file }: HttpForm) {
+  const data = new FormData()
+  for (const [name, value] of Object.entries(fields)) data.append(name, value)
+  data.append('file', file)
+  return data
+}
+
+async function browserRequest({ url, form, timeout, ...init }: HttpRequest) {
+  const body = form ? formData(form) : init.body
+  const answer = await fetch(url, { ...init, body, signal: AbortSignal.timeout(timeout) })
+  return { status: answer.status, text: await answer.text() }
+}
+
+/** `fetch` can't tell how far an upload has come. */
+function browserUpload(
+  { method, url, headers = {}, form, timeout }: HttpRequest,
+  { onProgress, signal }: UploadOptions,
+) {
+  return new Promise<HttpAnswer>((resolve, reject) => {
+    const call = new XMLHttpRequest()
+    let timer: ReturnType<typeof setTimeout>
+    const wait = () => {
+      clearTimeout(timer)
+      timer = setTimeout(() => call.abort(), timeout)
+    }
+    call.upload.onprogress = ({ loaded, total }) => {
+      wait()
+      onProgress?.(Math.floor((loaded / total) * 100))
+    }
+    call.onload = () => resolve({ status: call.status, text: call.responseText })
+    call.onerror = call.onabort = () => reject(new Error('upload ended without an answer'))
+    call.onloadend = () => clearTimeout(timer)
+    call.open(method, url)
+    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+    signal?.addEventListener('abort', () => call.abort())
+    call.send(form && formData(form))
+    wait()
+  })
+}
+
+async function nativeForm({ fields = {}, file, path }: HttpForm): Promise<NativeForm> {
+  const { name, type } = file
+  return { fields, file: { name, type, ...(path ? { path } : { base64: await base64(file) }) } }
+}
+
+function base64(file: Blob) {
+  return new Promise<string>((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).replace(/^.*?,/, ''))
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
+
+async function nativeRequest(
+  { form, ...call }: HttpRequest,
+  { onProgress, signal }: UploadOptions = {},
+) {
+  const id = ++calls
+  const listener = onProgress
+    ? await plugin.addListener('progress', (e) => e.id === id && onProgress(e.percent))
+    : undefined
+  const abort = () => void plugin.abort({ id })
+  signal?.addEventListener('abort', abort)
+  try {
+    return await plugin.request({ ...call, id, form: form && (await nativeForm(form)) })
+  } finally {
+    signal?.removeEventListener('abort', abort)
+    await listener?.remove()
+  }
+}
