@@ -18,7 +18,14 @@ function outline(file: string, characters: string[]) {
     .filter((character) => font.charToGlyphIndex(character))
     .map((character) => {
       const glyph = font.charToGlyph(character)
-      const path = glyph.getPath(0, 0, 1000).toPathData(0)
+      const drawn = glyph.getPath(0, 0, 1000)
+      // toPathData glues a rounded -0 to the number before it
+      for (const command of drawn.commands as Record<string, unknown>[]) {
+        for (const [key, n] of Object.entries(command)) {
+          if (typeof n === 'number') command[key] = Math.round(n) + 0
+        }
+      }
+      const path = drawn.toPathData(0)
       const advance = Math.round((glyph.advanceWidth! * 1000) / font.unitsPerEm)
       return `${JSON.stringify(character)}: [${advance}, ${JSON.stringify(path)}]`
     })
