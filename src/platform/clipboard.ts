@@ -1,0 +1,19 @@
+import { Capacitor } from '@capacitor/core'
+
+const onPhone = Capacitor.isNativePlatform()
+const plugin = () => import('@capacitor/clipboard')
+
+/** Rejects when the browser doesn't let the app read it. */
+export async function readClipboard(): Promise<string> {
+  if (!onPhone) return navigator.clipboard.readText()
+  const { Clipboard } = await plugin()
+  // An empty clipboard is an error to the plugin.
+  const { value } = await Clipboard.read().catch(() => ({ value: '' }))
+  return value ?? ''
+}
+
+export async function writeClipboard(text: string) {
+  if (!onPhone) return navigator.clipboard.writeText(text)
+  const { Clipboard } = await plugin()
+  await Clipboard.write({ string: text })
+}

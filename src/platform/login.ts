@@ -1,0 +1,81 @@
+import { registerPlugin } from '@capacitor/core'
+import { phoneOnly } from './phoneOnly'
+import { wechat } from './wechat'
+
+/** What the provider hands over for the server's login. */
+export interface Credentials {
+  accessToken: string
+  openId: string
+}
+
+/** How the sheet of the carrier's one-tap login looks. */
+export interface UniverifyLook {
+  fullScreen: boolean
+  authButton: {
+    normalColor: string
+    highlightColor: string
+    disabledColor: string
+    borderRadius: string
+  }
+  otherLoginButton: { visible: boolean }
+  privacyTerms: {
+    defaultCheckBoxState: boolean
+    checkBoxSize: number
+    uncheckedImage: string
+    checkedImage: string
+    textColor: string
+    termsColor: string
+    prefix: string
+    suffix: string
+    privacyItems: { url: string; title: string }[]
+  }
+}
+
+interface UniverifyPlugin {
+  preLogin(): Promise<object>
+  login(look: UniverifyLook): Promise<Credentials>
+  close(): Promise<void>
+}
+const plugin = registerPlugin<UniverifyPlugin>('Univerify')
+
+/** The carrier's one-tap login. */
+export const univerify = {
+  preLogin: () =>
+    phoneOnly({
+      name: 'univerifyPreLogin',
+      title: '',
+      run: () => plugin.preLogin(),
+      sample: {},
+      silent: true,
+    }),
+  login: (look: UniverifyLook) =>
+    phoneOnly({
+      name: 'univerify',
+      title: '本机号码一键登录',
+      run: () => plugin.login(look),
+      sample: { accessToken: 'one-tap', openId: 'one-tap' },
+      failure: 30002,
+    }),
+  close: () => void plugin.close().catch(() => {}),
+}
+
+export const wechatLogin = () =>
+  phoneOnly<Credentials>({
+    name: 'wechatLogin',
+    title: '微信登录',
+    run: () => wechat.login(),
+    sample: { accessToken: 'wechat', openId: 'wechat' },
+  })
+
+interface ApplePlugin {
+  login(): Promise<Credentials>
+}
+const apple = registerPlugin<ApplePlugin>('AppleLogin')
+
+export const appleLogin = () =>
+  phoneOnly<Credentials>({
+    name: 'appleLogin',
+    title: '通过 Apple 登录',
+    run: () => apple.login(),
+    sample: { accessToken: 'apple', openId: 'apple' },
+  })

@@ -1,0 +1,49 @@
+import { Capacitor } from '@capacitor/core'
+import { settings } from '@/settings'
+
+export interface Failure {
+  ok: false
+  code: number
+  message: string
+}
+export type Result<T extends object = object> = ({ ok: true } & T) | Failure
+
+/** Codes that all facilities share; others are a maker's own. */
+export const cancelled = -100
+export const missing = -3
+export const failed = -1
+
+/** Plugins tell a cancelled call only by its message. */
+export function failure(error: unknown): Failure {
+  const { code, message } = error as { code?: string; message: string }
+  if (/cancel/i.test(message)) return { ok: false, code: cancelled, message }
+  return { ok: false, code: code === 'UNIMPLEMENTED' ? missing : Number(code) || failed, message }
+}
+
+interface Call<T> {
+  /** Under this name a development build prepares answers. */
+  name: string
+  title: string
+  run: () => Promise<T>
+  /** What a success brings in a development build. */
+  sample: T
+  failure?: number
+  /** Has no screen of its own, so nobody is asked. */
+  silent?: boolean
+}
+
+/**
+ * Calls what no browser has: there a development build asks how it shall end, any other answers
+ * that it is missing.
+ */
+export async function phoneOnly<T extends object>(call: Call<T>): Promise<Result<T>> {
+  if (Capacitor.isNativePlatform()) {
+    return call.run().then((result) => ({ ok: true, ...result }), failure)
+  }
+  if (!settings.dev) return { ok: false, code: missing, message: `${call.name} needs a phone` }
+  const { ask, preparedAnswer } = await import('./dev/ask')
+  const outcome = call.silent ? preparedAnswer(call.name) : await ask(call.name, call.title)
+  if (outcome === 'success') return { ok: true, ...call.sample }
+  const code = outcome === 'cancel' ? cancelled : (call.failure ?? failed)
+  return { ok: false, code, message: outcome ?? 'failure' }
+}
