@@ -1,0 +1,181 @@
+import type { PageRoute } from './routes'
+
+/** A change of a like or favourite count, as the server confirmed it. */
+export interface CountChange {
+  articleId: number | string
+  articleType: string
+  count: number
+}
+
+/** The content whose comments an event is about; without one it is meant for the page in front. */
+interface CommentHome {
+  articleId?: number | string
+  articleType?: string
+}
+
+export interface ReplyTarget extends CommentHome {
+  toUserOpenId?: string
+  toUserName?: string
+  replyCommentId?: number | null
+  replyCommentPlaceholder?: string
+}
+
+export interface SentComment extends CommentHome {
+  commentId: number
+  province?: string
+  content: string
+  previewCommentImage?: string
+  replyCommentId?: number | null
+  rootCommentId?: number | null
+  toUserOpenId?: string
+  toUserName?: string
+  userLevel?: number
+  motorCert?: unknown
+}
+
+export interface CityInfo {
+  name: string
+  /** '000000' is the whole country. */
+  adcode: string
+  cityName?: string
+  cityAlias?: string
+  lat?: number
+  lng?: number
+}
+
+export interface ChosenModel {
+  modelId: number
+  modelName: string
+  brandName?: string
+  modelImageUrl?: string
+  [field: string]: unknown
+}
+
+type Row = Record<string, any>
+
+/** Global events and what they carry. */
+export interface Events {
+  login: []
+  logout: []
+  unReadTotal: []
+
+  setLike: [CountChange]
+  delLike: [CountChange]
+  setFavor: [CountChange]
+  delFavor: [CountChange]
+  setFavorInPopup: [CountChange]
+  setGoodsFavor: []
+  /** openId of the person followed, or no longer followed. */
+  heedUser: [string]
+  cancelHeedUser: [string]
+  /** id and kind of the content that was deleted. */
+  delectArticle: [id: number | string, type: string]
+  'article-toolbar_settingSendComment': [ReplyTarget]
+  'article-comment_setComment': [SentComment]
+  'cell-video-play': [id: number | string]
+  'cell-video-rm': [id: number | string]
+  shareWithImage: []
+  EXIT_TEAM: []
+
+  chooseCitys: [CityInfo]
+  selectCity: [CityInfo]
+  select_model: [ChosenModel]
+  select_motor: [ChosenModel]
+  onChooseModel: [Row]
+  acceptDataFromOpenerPage: [Row]
+  chooseLocation: [Row]
+  chooseCircle: [Row]
+  selectPoint: [{ pointId: number; name: string }]
+  select_savor: [Row]
+  chooseExpressCompany: [Row]
+  addGoodPk: [Row]
+  ORDER_SELECT_ADDRESS: [Row]
+  ORDER_SERVICE_LIST_ADDRESS_CHANGE: [Row]
+  SWITCH_SERVICE_GOODS: [Row]
+  'delivery-address-change': [Row]
+
+  MY_CAR_LIST_CHANGE: [Row[]]
+  MY_CAR_MASETR_CHANGE: [Row[]]
+  USER_ADDRESS_EDIT: [Row]
+  editAddressSuccess: [Row]
+
+  SHOP_CAR_REFRESH: []
+  ORDER_LIST_PAY_SUCCESS: [string]
+  ORDER_LIST_CLOSE: [string]
+  ORDER_LIST_COMPLETE: [string]
+  ORDER_LIST_REVIEW_PUB: [string]
+  ORDER_LIST_AFTER_SALE_APPLY: [string]
+  ORDER_LIST_AFTER_SALE_CANCEL: [string]
+  ORDER_DETAIL_AFTER_SALE_APPLY: [string]
+  ORDER_AFTER_SALE_REFRESH: []
+
+  newMessage: [Row]
+  messageListUpdate: [Row[]]
+  readMessage: [Row]
+
+  /** Kind of the draft that was saved: 0, 1, 3 or 4. */
+  pubDraftArticle: [number]
+  pubCourseChooseImage: [Row]
+  POINT_SIGN_STATUS: [Row]
+}
+
+/** Keys of the key-value store and what they hold. */
+export interface Stored {
+  token: string
+  userInfo: Row
+  tim_token: string
+  /** Never written; removed at logout for installations that still have it. */
+  type: unknown
+  /** Version ids chosen for comparison, newest first. */
+  pkMotoIdList: number[]
+  SSL_CERTIFICATE: { serverCert: string; expireTimeStamp: number }[]
+  INIT_PUSH_CHANNEL_REGISTER: boolean
+  LAST_AD_TIME: number
+  APP_VERSION_CODE: string
+  'home-button-and-tab': Row
+  APP_IGNORE_VERSION: string | number
+  CHECK_SAFE_MODAL: { count: number; time: number }
+  INIT_PERMISSION_LOCATION: boolean
+  SERVICE_INIT_PERMISSION_LOCATION: boolean
+  deniedAlways: string[]
+  CHECK_USER_INIT: boolean
+  INIT_SCAN_CODE: boolean
+  personalized_recommendations: boolean
+  searchHistory: string[]
+  articlesHistory: unknown[]
+  BRAND_LIST_FUEL: string
+  BRAND_LIST_ELECTRIC: string
+  CIRCLE_NAME_LIST: string[]
+  HISTORY_SELECT_CITY_LIST: CityInfo[]
+  HISTORY_SELECT_CITY_POINT: CityInfo
+  HISTORY_SELECT_CITY_SERVICE: CityInfo
+  'jump-circle-type': string
+  couponRecommendTime: number
+  SHOPPING_CART_COUNT: number
+  team_cache: Row
+  USER_NAME_LIST: string[]
+  /** Path of the local copy of a picture, by its address. */
+  [cached: `cached-image${string}`]: string
+}
+
+export interface TabItem {
+  route: PageRoute
+  text: string
+  icon: string
+  activeIcon: string
+}
+
+export const tabBar: readonly TabItem[] = (
+  [
+    ['pages/main/home', '首页', 'homes', 'homes_active'],
+    ['pages/main/circle', '圈子', 'circles', 'circles_active'],
+    ['pages/main/lib', '选车', 'motos', 'motos_active'],
+    ['pages/moto-goods/mall', '商城', 'tabbar_icon_goods', 'tabbar_icon_goods_pre'],
+    ['pages/main/my', '我的', 'mys', 'mys_active'],
+  ] as const
+).map(([route, text, icon, activeIcon]) => ({
+  route,
+  text,
+  icon: `/static/ui/v2/tab/${icon}.png`,
+  activeIcon: `/static/ui/v2/tab/${activeIcon}.png`,
+}))

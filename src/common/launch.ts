@@ -1,0 +1,59 @@
+import { leaveApp, watchAppState } from '@/platform/appState'
+import { setBadge } from '@/platform/badge'
+import { loadDevice } from '@/platform/info'
+import { univerify } from '@/platform/login'
+import { lockPortrait } from '@/platform/orientation'
+import { onPushClick, onPushReceive } from '@/platform/push'
+import { goBack, on, storage, system } from '@/runtime'
+import { setInFront } from '@/runtime/navigation'
+import { store } from '@/store'
+import { $db } from './db_api'
+import { globalData } from './global_data'
+import { computeUnReadTotal } from './notify'
+import { onAppHide, onAppShow, pushDataExecute, setLaunchText, transmissionDataExecute } from './outside'
+import { $permission } from './permission'
+import { pushChannelRegisterInit } from './pushChannelRegister'
+import { connect, disconnect } from './tim'
+
+const logged = (step: string) => (error: unknown) => console.log(step, error)
+const connectUser = (openId: string) => connect(openId, storage.get('tim_token') ?? '')
+
+/** Everything that the first page needn't wait for; no step waits for another. */
+export function onLaunch() {
+  $db.initDb().catch(logged('history'))
+  void $permission.permissionTipsListenerInit()
+  loadDevice()
+    .then(() => {
+      if (system.platform !== 'android' || storage.get('INIT_PUSH_CHANNEL_REGISTER')) return
+      pushChannelRegisterInit()
+      storage.set('INIT_PUSH_CHANNEL_REGISTER', true)
+    })
+    .catch(logged('device'))
+  lockPortrait().catch(logged('orientation'))
+  if (system.platform === 'ios') setBadge(0)
+  onPushClick(pushDataExecute)
+  onPushReceive(transmissionDataExecute)
+  univerify
+    .preLogin()
+    .then(({ ok }) => (globalData.showUniverify = ok))
+    .catch(logged('one-tap login'))
+
+  const user = storage.get('userInfo')
+  if (user) void connectUser(user.openId)
+  on('login', () => void connectUser(store.userInfo.openId))
+  on('logout', () => void disconnect())
+  on('unReadTotal', computeUnReadTotal)
+
+  watchAppState({
+    shown() {
+      setInFront(true)
+      onAppShow()
+    },
+    hidden() {
+      setInFront(false)
+      onAppHide()
+    },
+    back: () => void (goBack() || leaveApp()),
+    launched: setLaunchText,
+  }).then(onAppShow, logged('app state'))
+}

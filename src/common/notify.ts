@@ -1,0 +1,36 @@
+import { $openApi } from '@/api/open_api'
+import { setBadge } from '@/platform/badge'
+import { emit, setTabBadge } from '@/runtime'
+import { setInteractCount, setSysNotifyCount, store } from '@/store'
+
+const myTab = 4
+
+/** Shows the sum of the unread counters on the app's icon and on the my tab. */
+export function computeUnReadTotal() {
+  const { interactCount, imCount, sysNotifyCount } = store.unReadMessage
+  const total = interactCount + imCount + sysNotifyCount
+  setBadge(total)
+  setTabBadge(myTab, total > 0 ? String(total) : undefined)
+}
+
+export async function syncUnReadMessage() {
+  const { openId } = store.userInfo
+  if (!store.isLogin) return
+  const { code, data } = await $openApi.motorCommon.getUnreadCount()
+  // The answer may outlive the login that asked.
+  if (code !== 200 || !store.isLogin || store.userInfo.openId !== openId) return
+  setInteractCount(data.interactCount)
+  setSysNotifyCount(data.sysNotifyCount)
+  emit('unReadTotal')
+}
+
+const window = 5000
+let lastSync = -window
+
+/** A message of the system's own conversation: the server has news for the counters. */
+export function composeSystemPushMessage(message: { payload?: { data?: unknown } }) {
+  if (message.payload?.data !== 'refreshInteract') return
+  if (Date.now() - lastSync < window) return
+  lastSync = Date.now()
+  void syncUnReadMessage()
+}

@@ -1,0 +1,185 @@
+import { $api } from '@/api/api'
+import { startLogin } from '@/api/session'
+import { permissionGranted } from '@/platform/permissions'
+import type { PageRoute } from '@/routes'
+import { openPage, showModal, showWeb, storage, system, topPage } from '@/runtime'
+import { settings } from '@/settings'
+import { store } from '@/store'
+import { isAdAllowed } from './ad_block'
+import { $db } from './db_api'
+
+type Id = number | string
+
+/** Which page shows which kind of content, the query key of its id, and what else it takes. */
+const contentPages: Record<
+  string,
+  [route: PageRoute, idKey?: string, extra?: 'commentId' | 'shareCode', ahead?: 'initDate']
+> = {
+  ARTICLE: ['pages/article-detail/article', 'id', 'commentId', 'initDate'],
+  ARTICLE_VIDEO: ['pages/article-detail/article-video', 'id', undefined, 'initDate'],
+  CIRCLE: ['pages/article-detail/circle-article', 'id', 'commentId', 'initDate'],
+  CIRCLE_VIDEO: ['pages/article-detail/circle-short-video', 'articleId', 'commentId'],
+  CIRCLE_ISSUE: ['pages/article-detail/circle-issue', 'id', 'commentId'],
+  REVIEW: ['pages/article-detail/review'],
+  MOTOR_POINT: ['pages/article-detail/point-detail'],
+  SECOND: ['pages/article-detail/second-detail', 'id', undefined, 'initDate'],
+  MOTOR_MODEL: ['pages/moto-lib/model-detail'],
+  MOTOR_TEST: ['pages/moto-lib/model-test'],
+  ARTICLE_ACTIVITY: ['pages/article-detail/active-web'],
+  CIRCLE_BIG_ARTICLE: ['pages/article-detail/circle-article-big', 'id', 'commentId', 'initDate'],
+  QUALITY: ['pages/article-detail/quality', 'id', 'commentId'],
+  MOTOR_TEAM: ['pages/article-detail/team-detail'],
+  MOTOR_LOTTERY: ['pages/article-detail/lottery-detail', 'id', 'shareCode'],
+  STORE_ITEM: ['pages/moto-goods/goods-detail', 'itemCode'],
+  ORDER_REVIEW: ['pages/moto-goods/goods-review'],
+}
+
+function openArticle(
+  id: Id,
+  kind: string,
+  listData?: object,
+  shareCode?: string,
+  commentId: Id = '',
+) {
+  if (Object.hasOwn(contentPages, kind)) {
+    const [route, idKey = 'id', extra, ahead] = contentPages[kind]!
+    const query: Record<string, unknown> = { [idKey]: id }
+    if (extra) query[extra] = extra === 'commentId' ? commentId : shareCode
+    void openPage(route, query, { animation: 'pop-in', data: ahead && { [ahead]: listData } })
+  }
+  void $db.setBrowseArticleRecord(id, kind)
+}
+
+export interface ShareInfo {
+  articleId: Id
+  articleType: string
+  shareImageUrl?: string
+  shareTitle?: string
+  shareContent?: string
+}
+
+export interface OperateInfo extends ShareInfo {
+  /** Which operations the pop-up offers; without a list all that fit. */
+  operateList?: string[]
+  circleId?: Id
+  isFavor?: boolean
+  shareCode?: string
+  showOperate?: boolean
+  webUrl?: string
+}
+
+function openUserOperate({ operateList, showOperate = true, ...info }: OperateInfo) {
+  void openPage('pages/common/modal/operate', {
+    ...info,
+    ...(operateList?.length && { operateList }),
+    showOperate,
+  })
+}
+
+async function openSingleChat(toUserOpenId: string, secondId?: Id) {
+  if (!store.isLogin) return startLogin()
+  const { code, data, message } = await $api.getSingleChatId({ toUserOpenId })
+  if (code !== 200)
+    return void showModal({ title: '发起会话失败', content: message, showCancel: false })
+  if (data)
+    void openPage('pages/common/chat/single-chat', {
+      conversationId: data,
+      ...(secondId && { secondId }),
+    })
+}
+
+/** True when the feature may go on; otherwise the permission's page opens. */
+function openPubPermission(name: string): boolean {
+  if (system.platform !== 'android' || permissionGranted(name)) return true
+  void openPage('pages/common/pub-permission', { name })
+  return false
+}
+
+function openMediaPermissions(): boolean {
+  if (system.platform !== 'android') return true
+  if (permissionGranted('READ_EXTERNAL_STORAGE') && permissionGranted('CAMERA')) return true
+  void openPage('pages/common/pub-media-permission')
+  return false
+}
+
+const openDocument = (title: string, path: string) => () =>
+  showWeb(title, settings.webOrigin + encodeURI(path))
+
+const adInterval = 3 * 3_600_000
+
+const adWelcome = () =>
+  isAdAllowed() &&
+  ![
+    'pages/common/modal/operate',
+    'pages/common/modal/passshare',
+    'pages/common/modal/share',
+    'pages/common/modal/update',
+    'pages/common/login/login-bind-phone',
+    'pages/common/login/login-sms',
+    'pages/common/ad',
+  ].includes(topPage()?.route ?? '')
+
+/** The start-up ad: one time in three, three hours apart, never over a page that it would disturb. */
+async function openAd() {
+  if (!adWelcome()) return
+  if (Math.round(3 * Math.random()) !== 1) return console.log('不弹广告，原因：随机不弹')
+  const now = Date.now()
+  if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
+    return console.log('不弹广告，原因：时间小于3小时间隔')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  console.log('开始弹广告')
+  try {
+    const { code, data } = await $api.getAppAd()
+    if (code !== 200 || !data) return
+    const picture = await fetch(data.imageUrl)
+    if (picture.status !== 200) return
+    const adImageUrl = URL.createObjectURL(await picture.blob())
+    console.log('下载ad图片成功')
+    // Request and download took their time: somebody may be typing a code by now.
+    if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
+    storage.set('LAST_AD_TIME', now)
+    const query = { articleId: data.linkId, articleType: data.type, adImageUrl }
+    const page = await openPage('pages/common/ad', query, { animation: 'pop-in' })
+    void page.gone.then(() => URL.revokeObjectURL(adImageUrl))
+  } catch (error) {
+    console.log('no ad', error)
+  }
+}
+
+/** The one place that knows which page shows what. */
+export const $openPage = {
+  openArticle,
+  openLinkModelList: (modelList: object[]) =>
+    void openPage('pages/common/modal/model-list', {}, { data: { modelList } }),
+  openModelDetail: (id: Id, initDate?: object) =>
+    void openPage('pages/moto-lib/model-detail', { id }, { animation: 'pop-in', data: { initDate } }),
+  openCircleDetail(id: Id) {
+    void openPage('pages/moto-circle/detail', { id })
+    void $db.setBrowseArticleRecord(id, 'MOTO_CIRCLE')
+  },
+  openUserDetail: (id: string) => void openPage('pages/common/user/detail', { id }),
+  openUserOperate,
+  webOpenUserOperate: (info: ShareInfo & { webUrl: string }) =>
+    void openPage('pages/common/modal/operate', { ...info }),
+  openUserShare: (info: ShareInfo) => void openPage('pages/common/modal/share', { ...info }),
+  openReport: (articleId: Id, articleType: string) =>
+    void openPage('pages/common/report', { articleId, articleType }),
+  openFeedBack: () => void openPage('pages/common/feedback'),
+  openSearch: (keyword = '', searchClass = 0) =>
+    void openPage('pages/moto-search/search-home', { keyword, searchClass }, { animation: 'fade-in' }),
+  openCustomImagePage: (
+    imageUrl: string,
+    title: string,
+    animation: 'slide-in-right' | 'fade-in' | 'none' = 'slide-in-right',
+  ) => void openPage('pages/common/custom-image-page', { imageUrl, title }, { animation }),
+  openSingleChatBase: (openId: string) => openSingleChat(openId),
+  openSingleChatSecond: (openId: string, secondId: Id) => openSingleChat(openId, secondId),
+  openPubPermission,
+  openMediaPermissions,
+  openPrivacyAgreementH5: openDocument('隐私政策', '/p1.html'),
+  openUserAgreementH5: openDocument('用户协议', '/p2.html'),
+  openSDkInfo: openDocument('第三方SDK接入目录', '/p5.html'),
+  openConsumerAgreementH5: openDocument('消费者权益保障协议', '/消费者权益保障.html'),
+  openStoreAgreementH5: openDocument('商家入驻协议', '/商家入驻协议.html'),
+  openAd,
+}

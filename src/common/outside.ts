@@ -1,0 +1,143 @@
+import { $openApi } from '@/api/open_api'
+import { readClipboard, writeClipboard } from '@/platform/clipboard'
+import { setBadge } from '@/platform/badge'
+import { showNotification, type PushMessage } from '@/platform/push'
+import { openPage, openRoute, system, topPage } from '@/runtime'
+import { store } from '@/store'
+import { closeAd, isAdAllowed } from './ad_block'
+import { syncUnReadMessage } from './notify'
+import { motoConst } from './moto_const'
+import { $openPage } from './open_page'
+
+const later = (ms: number, act: () => unknown) => setTimeout(act, ms)
+const isQuietPage = () => motoConst.PAGE_BLACK_LIST.includes(topPage()?.route ?? '')
+
+interface PushPayload {
+  pathType: number
+  type?: string
+  linkId?: string | number
+  linkUrl?: string
+}
+
+function parse<T>(text: unknown): T | undefined {
+  if (typeof text !== 'string') return text as T
+  try {
+    return JSON.parse(text)
+  } catch {
+    console.warn('no JSON', text.length)
+  }
+}
+
+/** The text with which a shared link opened the app; taken once. */
+let launchText = ''
+export const setLaunchText = (text: string) => (launchText = text)
+
+interface SharedLink {
+  articleId?: number | string
+  articleType?: string
+  shareCode?: string
+}
+
+export function quickOpenArticle() {
+  const text = launchText
+  launchText = ''
+  if (!text) return
+  const link = parse<SharedLink>(text)
+  // The phone's empty launch record has none of these.
+  if (!link?.articleId) return
+  closeAd()
+  later(600, () => {
+    const { articleId, articleType = '', shareCode } = link
+    const code = shareCode === 'undefined' ? '' : shareCode
+    if (code && topPage()?.route === 'pages/article-detail/lottery-detail') void getHelpData(code)
+    else $openPage.openArticle(articleId!, articleType, undefined, code)
+  })
+}
+
+const refusedCodes = new Set<string>()
+
+export async function checkClipboard() {
+  const text = await readClipboard()
+  const code = /#([0-9a-zA-Z]{8})#/.exec(text)?.[1]
+  if (!code || refusedCodes.has(code)) return
+  const found = await getHelpData(code, true)
+  if (found && (await readClipboard()) === text) await writeClipboard('')
+}
+
+/** Opens the lottery help pop-up for a share code; tells whether the code was good. */
+export async function getHelpData(shareCode: string, isShareCode: boolean | '' = '') {
+  if (isQuietPage()) return false
+  const { code, data } = await $openApi.motorLottery.getPassshareInfo({ code: shareCode })
+  closeAd()
+  if (code !== 200 || !data) {
+    refusedCodes.add(shareCode)
+    return false
+  }
+  later(600, () =>
+    openPage('pages/common/popup-lottery-help', { data: { ...data, shareCode }, isShareCode }),
+  )
+  return true
+}
+
+function openPushed({ pathType, type = '', linkId = '', linkUrl = '' }: PushPayload) {
+  if (pathType === 2)
+    return openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
+  if (pathType !== 1) return
+  switch (type) {
+    case 'SINGLE_CHAT':
+      return openPage('pages/common/chat/single-chat', { conversationId: `C2C${linkId}` })
+    case 'GROUP_CHAT':
+      return openPage('pages/common/chat/group-chat', {
+        conversationID: `GROUP${linkId}`,
+        showTeamInfo: true,
+      })
+    case 'NOTIFY_SYS':
+      return openPage('pages/common/message/message-system')
+    case 'STORE_ORDER':
+      return openPage('pages/moto-order/order-detail', { orderNumber: linkId })
+    case 'STORE_SALE_SERVICE':
+      return openPage('pages/moto-order/order-aftersale-detail', { serviceNumber: linkId })
+    default:
+      return $openPage.openArticle(linkId, type)
+  }
+}
+
+/** A tapped push message. */
+export function pushDataExecute(message: PushMessage) {
+  console.log('点击通知信息')
+  closeAd()
+  const payload = parse<PushPayload>(message.payload)
+  if (!payload || isQuietPage()) return
+  later(1000, () => openPushed(payload))
+}
+
+/** A push message that arrives while the app is in front becomes a local notification. */
+export function transmissionDataExecute(message: PushMessage) {
+  console.log('收到在线通知', system.platform)
+  const news =
+    system.platform === 'ios'
+      ? message.type === 'receive' && message.payload
+      : parse<PushMessage>(message.content)
+  if (!news || typeof news !== 'object') return
+  if (system.platform !== 'ios' && (news as PushMessage).type !== 'notification') return
+  const { title = '', body = '', payload } = news as PushMessage
+  void showNotification({ title, body, payload: JSON.stringify(payload) })
+}
+
+export function onAppShow() {
+  setBadge(-1)
+  console.log('App Show')
+  quickOpenArticle()
+  later(500, () => (isAdAllowed() ? $openPage.openAd() : console.log('非直开app不弹广告')))
+  later(2000, () => syncUnReadMessage().catch(() => {}))
+  checkClipboard().catch((error) => console.log('clipboard', error))
+}
+
+export function onAppHide() {
+  console.log('App Hide')
+  const { interactCount, imCount } = store.unReadMessage
+  const count = interactCount + imCount
+  setBadge(count + 1)
+  setBadge(count)
+  if (!count) setBadge(-1)
+}

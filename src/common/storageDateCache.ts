@@ -1,0 +1,28 @@
+import type { Stored } from '@/catalogue'
+import { storage } from '@/runtime'
+
+type Dated = { [K in keyof Stored]: Stored[K] extends Record<string, any> ? K : never }[keyof Stored]
+type Stamped<T> = T & { timer: number }
+
+const day = 86_400_000
+const now = () => Math.floor(Date.now() / 1000) * 1000
+
+export function setStorageDate<T extends object>(key: Dated, record: T) {
+  storage.set(key, { ...record, timer: now() } as never)
+}
+
+/** Answers the record while it is still valid, false when it is absent or too old. */
+export function storageDateIsExpired<T>(key: Dated, days = 1): Stamped<T> | false {
+  const stored = storage.get(key) as Stamped<T> | undefined
+  return stored && Date.now() - stored.timer <= days * day ? stored : false
+}
+
+/** Renews the time of a record that the server sent again unchanged. */
+export function updateStorageDate<T extends object>(key: Dated, record: T): Stamped<T> | false {
+  const stored = storage.get(key) as Stamped<T> | undefined
+  if (!stored) return false
+  const { timer: _, ...kept } = stored
+  if (JSON.stringify(kept) !== JSON.stringify(record)) return false
+  setStorageDate(key, record)
+  return storage.get(key) as Stamped<T>
+}

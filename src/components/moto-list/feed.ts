@@ -1,0 +1,52 @@
+import { on } from '@/runtime'
+import { shallowReactive } from 'vue'
+import type { ListHolder, PageParams, usePaging } from './paging'
+
+type Row = Record<string, any>
+interface Answered {
+  code: number
+  data?: any
+}
+
+/** Answers the server's envelope, or the rows; nothing when it failed. */
+export type Fetch = (params: PageParams) => Promise<Answered | Row[] | null | undefined>
+const containers = ['dataList', 'contentList', 'commentList', 'circleList']
+
+function rowsOf(answer: Awaited<ReturnType<Fetch>>): Row[] | undefined {
+  if (!answer || Array.isArray(answer)) return answer ?? undefined
+  if (answer.code !== 200) return undefined
+  const { data } = answer
+  if (Array.isArray(data)) return data
+  const container = containers.find((name) => Array.isArray(data?.[name]))
+  return container ? data[container] : []
+}
+
+/** Asks for pages and keeps their rows. */
+export function useFeed(paging: ReturnType<typeof usePaging>, props: { fetch?: Fetch }) {
+  const holder = shallowReactive<ListHolder & { failed: boolean }>({ data: [], failed: false })
+  let asking: PageParams | undefined
+
+  async function load(reset = false) {
+    if (!props.fetch) return
+    if (asking && !reset && !paging.isLate(asking)) return
+    const params = (asking = paging.getParams(reset))
+    holder.failed = false
+    const answer = await props.fetch(params).catch(() => undefined)
+    if (asking === params) asking = undefined
+    if (paging.isLate(params)) return
+    const rows = rowsOf(answer)
+    if (!rows) {
+      holder.failed = !paging.state.init
+      return paging.hideLoading()
+    }
+    paging.updataList(rows, holder, params)
+  }
+
+  on('delectArticle', (id, type) => {
+    holder.data = holder.data.filter(
+      (row) => !((row.articleId ?? row.linkId) === id && (row.articleType ?? row.type) === type),
+    )
+  })
+
+  return { holder, load }
+}

@@ -1,0 +1,88 @@
+import { shallowReactive } from 'vue'
+
+export interface PageParams {
+  page: number
+  size: number
+}
+
+/** A page's record for one list; `data` holds the rows that it draws. */
+export interface ListHolder<T = any> {
+  data: T[]
+}
+
+export type RowKey = string | ((row: any) => string | number)
+
+const pageSize = 10
+
+/** Content is told apart by kind and id, since kinds count their ids apart. */
+export const keyOf = (row: Record<string, any>, rowKey?: RowKey) =>
+  typeof rowKey === 'function'
+    ? rowKey(row)
+    : rowKey
+      ? row[rowKey]
+      : `${row.articleType ?? row.type ?? ''}-${row.articleId ?? row.linkId ?? row.id}`
+
+/** The server's pages shift while people write, so a row can come twice. */
+function unseen(rows: any[], held: any[], rowKey?: RowKey) {
+  const keys = new Set(held.map((row) => keyOf(row, rowKey)))
+  return rows.filter((row) => {
+    const key = keyOf(row, rowKey)
+    return !keys.has(key) && keys.add(key)
+  })
+}
+
+/** Which page comes next, and what the answers say about the end. */
+/** `rearm` is told whether a short page may ask for the next one by itself. */
+export function usePaging(rearm: (again: boolean) => void, rowKey?: RowKey) {
+  const state = shallowReactive({
+    page: 1,
+    size: pageSize,
+    /** A first page has arrived since the last reset. */
+    init: false,
+    loading: false,
+    nomore: false,
+    empty: false,
+  })
+  let resets = 0
+  // Kept beside the records, which travel to the server as they are.
+  const askedAfter = new WeakMap<PageParams, number>()
+
+  function getParams(reset = false): PageParams {
+    if (reset) {
+      resets++
+      Object.assign(state, { page: 1, init: false, empty: false, nomore: false, loading: false })
+    }
+    const params = { page: state.page, size: state.size }
+    askedAfter.set(params, resets)
+    return params
+  }
+
+  /** Answers to older questions, and to one asked twice, come too late. */
+  const isLate = (params?: PageParams) =>
+    params !== undefined && (askedAfter.get(params) !== resets || params.page !== state.page)
+
+  /** Takes in one answer page; `params` is the record that its request carried. */
+  function updataList<T>(rows: T[] | null | undefined, holder: ListHolder<T>, params?: PageParams) {
+    if (isLate(params)) return
+    if (rows?.length) {
+      const held = state.init ? holder.data : []
+      holder.data = [...held, ...unseen(rows, held, rowKey)]
+      if (rows.length < pageSize) state.nomore = true
+    } else if (!state.init && state.page === 1) {
+      state.empty = true
+      holder.data = []
+    } else if (state.page > 1) state.nomore = true
+    state.page++
+    state.init = true
+    state.loading = false
+    rearm(!state.nomore && !state.empty)
+  }
+
+  /** For a page that failed: the next arrival at the end asks for it again. */
+  function hideLoading() {
+    state.loading = false
+    rearm(false)
+  }
+
+  return { state, getParams, isLate, updataList, hideLoading }
+}

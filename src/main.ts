@@ -1,0 +1,41 @@
+import { createApp } from 'vue'
+import './style.css'
+import { isPhone } from './platform/http'
+import { statusBarHeight } from './platform/statusBar'
+import { openRoute, relaunch, storage } from './runtime'
+import AppRoot from './runtime/AppRoot.vue'
+import { followHistory } from './runtime/history'
+import { setPages } from './runtime/navigation'
+import { measureSystem, setStatusBarHeight } from './runtime/system'
+import { settings } from './settings'
+
+/** In a development build an address opens its page over the home page. */
+async function openAddress(hash: string) {
+  const address = hash.replace(/^#\/?/, '')
+  if (!settings.dev || !address) return
+  await openRoute(address).catch((error: Error) => console.warn(error.message))
+}
+
+setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage.vue'))
+
+// The first page's requests carry the stored login, so that comes first.
+await storage.load()
+const { init, store } = await import('./store')
+const { setHeaderToken } = await import('./api/client')
+init()
+if (store.token) setHeaderToken(store.token)
+if (isPhone) {
+  const [{ onMountSsl }, height] = await Promise.all([import('./common/ssl'), statusBarHeight()])
+  onMountSsl()
+  if (height !== undefined) setStatusBarHeight(height)
+}
+measureSystem()
+
+const { hash } = location
+createApp(AppRoot).mount('#app')
+await relaunch()
+followHistory(openAddress)
+const { onLaunch } = await import('./common/launch')
+onLaunch()
+if (settings.dev) await import('./dev')
+await openAddress(hash)

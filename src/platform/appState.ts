@@ -1,0 +1,42 @@
+import { Capacitor } from '@capacitor/core'
+
+interface AppStateHandlers {
+  shown: () => void
+  hidden: () => void
+  /** Android's back key. */
+  back: () => void
+  /** The text that a shared link hands over. */
+  launched: (text: string) => void
+}
+
+const textOf = (url: string) => new URL(url).searchParams.get('args') ?? ''
+
+export async function watchAppState({ shown, hidden, back, launched }: AppStateHandlers) {
+  if (!Capacitor.isNativePlatform()) {
+    document.addEventListener('visibilitychange', () => (document.hidden ? hidden() : shown()))
+    return
+  }
+  const { App } = await import('@capacitor/app')
+  const launch = await App.getLaunchUrl()
+  if (launch) launched(textOf(launch.url))
+  await App.addListener('appUrlOpen', ({ url }) => launched(textOf(url)))
+  if (Capacitor.getPlatform() === 'ios') {
+    // appStateChange also fires there for the system's own dialogs.
+    await App.addListener('pause', hidden)
+    await App.addListener('resume', shown)
+    return
+  }
+  let away = false
+  await App.addListener('appStateChange', ({ isActive }) => {
+    if (isActive && away) shown()
+    if (!isActive) hidden()
+    away = !isActive
+  })
+  await App.addListener('backButton', back)
+}
+
+export async function leaveApp() {
+  if (!Capacitor.isNativePlatform()) return
+  const { App } = await import('@capacitor/app')
+  await App.minimizeApp()
+}

@@ -1,0 +1,89 @@
+import { shallowReactive } from 'vue'
+import { type Page } from './page'
+import { topPage } from './navigation'
+
+export interface Toast {
+  text: string
+  icon?: 'success' | 'error' | 'none'
+  /** ms */
+  duration?: number
+}
+
+export interface Modal {
+  title?: string
+  content?: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+}
+
+interface Choice {
+  items: string[]
+  title?: string
+}
+
+interface Web {
+  title: string
+  src: string
+}
+
+type Asked = { modal: Modal } | { choice: Choice } | { web: Web }
+
+/** Toasts and the loading mask belong to the app and outlive the page that asked. */
+export const feedback = shallowReactive({
+  toast: undefined as Toast | undefined,
+  masks: [] as { text: string }[],
+})
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function showToast(text: string, options: Omit<Toast, 'text'> = {}) {
+  if (!text) return
+  clearTimeout(toastTimer)
+  feedback.toast = { text, ...options }
+  toastTimer = setTimeout(() => (feedback.toast = undefined), options.duration ?? 1500)
+}
+
+/** Covers the app until the function that it answers is called; that closes only this mask. */
+export function showLoading(text = '加载中...') {
+  const mask = { text }
+  feedback.masks = [...feedback.masks, mask]
+  return () => {
+    feedback.masks = feedback.masks.filter((other) => other !== mask)
+  }
+}
+
+export type Question = { answer: (value: any) => void } & Asked
+
+/** Questions stand on the page that asked, by their page. */
+export const questions = shallowReactive(new Map<number, Question[]>())
+
+function ask<T>(question: Asked, left: T, page?: Page): Promise<T> {
+  const asker = page ?? topPage()
+  if (!asker || asker.state.leaving) return Promise.resolve(left)
+  return new Promise((resolve) => {
+    const others = () => (questions.get(asker.id) ?? []).filter((q) => q !== entry)
+    const answer = (value: T) => {
+      release()
+      questions.set(asker.id, others())
+      resolve(value)
+    }
+    const entry: Question = { ...question, answer }
+    const release = asker.onBack(() => answer(left), true)
+    questions.set(asker.id, [...others(), entry])
+    void asker.gone.then(() => {
+      questions.delete(asker.id)
+      resolve(left)
+    })
+  })
+}
+
+/** True when confirmed. Stands on the page in front, or on the one given. */
+export const showModal = (modal: Modal, page?: Page) => ask({ modal }, false, page)
+
+/** Index of the chosen entry from 0, -1 when left. */
+export const showActionSheet = (items: string[], title?: string, page?: Page) =>
+  ask({ choice: { items, title } }, -1, page)
+
+/** A document over the current page, with a title and a back key. */
+export const showWeb = (title: string, src: string) => void ask({ web: { title, src } }, undefined)

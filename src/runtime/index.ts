@@ -1,0 +1,18 @@
+export { emit, on } from './events'
+export { showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
+export {
+  goBack,
+  openFor,
+  openPage,
+  openRoute,
+  parseRoute,
+  relaunch,
+  stackRoutes,
+  switchTab,
+  topPage,
+} from './navigation'
+export { onBack, onHide, onReady, onShow, onUnload, usePage, type Page, type Query } from './page'
+export { rpx } from './rpx'
+export { storage } from './storage'
+export { system, toPx } from './system'
+export { setTabBadge, setTabStyle } from './tab_bar'

@@ -1,0 +1,262 @@
+import { computed, nextTick, shallowRef, type Component } from 'vue'
+import type { Events } from '@/catalogue'
+import { routes, type PageRoute } from '@/routes'
+import { on } from './events'
+import { showToast } from './feedback'
+import { Page, type Animation, type Query } from './page'
+
+type Loader = () => Promise<unknown>
+interface OpenOptions {
+  animation?: Animation
+  /** Records for the page, read there as `usePage().data`. */
+  data?: Record<string, unknown>
+}
+
+const home: PageRoute = 'pages/main/home'
+let loaders: Record<string, Loader> = {}
+let plainPage: Loader
+
+/** Tab pages first, then the stack above them; pages that slide out are still among them. */
+export const pages = shallowRef<Page[]>([])
+const tab = shallowRef<Page>()
+const stack = computed(() =>
+  pages.value.filter((page) => page.window.tab === undefined && !page.state.leaving),
+)
+let inFront = true
+let shown: Page | undefined
+
+export const topPage = () => stack.value.at(-1) ?? tab.value
+export const stackRoutes = () => stack.value.map((page) => page.route)
+export const isTabShown = (page: Page) => tab.value === page
+
+/** How many steps back there are before the app is left. */
+export const depth = computed(
+  () =>
+    stack.value.length +
+    pages.value.reduce(
+      (sum, page) => sum + (page.state.leaving ? 0 : page.backHandlers.filter((b) => b.layer).length),
+      0,
+    ),
+)
+
+/** `files` are the built pages by file name; `plain` stands in for the others. */
+export function setPages(files: Record<string, Loader>, plain: Loader) {
+  loaders = Object.fromEntries(
+    Object.entries(files).map(([file, load]) => [file.replace(/^.*?(pages\/.*)\.vue$/, '$1'), load]),
+  )
+  plainPage = plain
+}
+
+async function load(route: PageRoute): Promise<Component> {
+  try {
+    return ((await (loaders[route] ?? plainPage)()) as { default: Component }).default
+  } catch (error) {
+    showToast('网络连接失败')
+    throw error
+  }
+}
+
+/** Decides what must be drawn and who is shown. */
+function settle() {
+  let hidden = false
+  for (const page of [...pages.value].reverse()) {
+    const aside = page.window.tab !== undefined && page !== tab.value
+    page.state.covered = hidden || aside
+    if (!aside && page.state.entered && !page.state.leaving && !page.window.popup) hidden = true
+  }
+  const top = inFront ? topPage() : undefined
+  if (top === shown) return
+  const before = shown
+  shown = top
+  if (before) {
+    before.state.shown = false
+    before.fire('hide')
+  }
+  if (top && top === shown) {
+    top.state.shown = true
+    top.fire('show')
+  }
+}
+
+/** The app itself comes to the front or leaves it. */
+export function setInFront(front: boolean) {
+  inFront = front
+  settle()
+}
+
+function create(
+  route: PageRoute,
+  query: Query,
+  component: Component,
+  { animation = 'slide-in-right', data = {} }: OpenOptions = {},
+) {
+  const { popup, animation: fixed } = routes[route]
+  const page = new Page(route, query, data, component, popup ? 'none' : (fixed ?? animation))
+  page.close = (motion) => close(page, motion)
+  page.replace = (next, values = {}) => replace(page, next, values)
+  return page
+}
+
+async function enter(page: Page) {
+  await nextTick()
+  settle()
+  page.fire('ready')
+}
+
+/** Called by a page's host when its opening animation has ended. */
+export function entered(page: Page) {
+  page.state.entered = true
+  settle()
+}
+
+// Chunks arrive in any order; pages open in the order of the taps.
+let opening: Promise<unknown> = Promise.resolve()
+
+export function openPage(route: PageRoute, query: Query = {}, options?: OpenOptions): Promise<Page> {
+  if (!routes[route]) return Promise.reject(new Error(`page ${route} is not found`))
+  if (routes[route].tab !== undefined)
+    return Promise.reject(new Error(`can not open a tabbar page: ${route}`))
+  const component = load(route)
+  const opened = opening.then(async () => {
+    const page = create(route, query, await component, options)
+    pages.value = [...pages.value, page]
+    await enter(page)
+    return page
+  })
+  opening = opened.catch(() => {})
+  return opened
+}
+
+/** Takes '/pages/x?y=1' apart; a stray % stays as it came. */
+export function parseRoute(address: string) {
+  const [path = '', ...rest] = address.replace(/^\/+/, '').split('?')
+  const query: Record<string, string> = {}
+  for (const pair of rest.join('?').split('&')) {
+    if (!pair) continue
+    const [key, ...value] = pair.split('=')
+    query[decode(key!)] = decode(value.join('='))
+  }
+  return { path, query }
+}
+
+function decode(value: string) {
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return value
+  }
+}
+
+/** Opens a route that came from outside: only what stands in the route table. */
+export async function openRoute(address: string, options?: OpenOptions): Promise<Page> {
+  const { path, query } = parseRoute(address)
+  if (/^\s*(\w+:|\/\/)/.test(address) || !Object.hasOwn(routes, path))
+    throw new Error(`page ${address} is not found`)
+  return openPage(path as PageRoute, query, options)
+}
+
+async function showTab(route: PageRoute) {
+  const there = pages.value.find((page) => page.route === route && !page.state.leaving)
+  if (there) {
+    tab.value = there
+    return settle()
+  }
+  const page = create(route, {}, await load(route), { animation: 'none' })
+  tab.value = page
+  const above = pages.value.findIndex((p) => p.window.tab === undefined)
+  pages.value = above < 0 ? [...pages.value, page] : pages.value.toSpliced(above, 0, page)
+  await enter(page)
+}
+
+/** Shows a tab page and closes what stands above the tabs. */
+export async function switchTab(route: PageRoute) {
+  if (routes[route]?.tab === undefined) throw new Error(`${route} is no tabbar page`)
+  const above = stack.value
+  await showTab(route)
+  for (const page of above) close(page, 'none')
+}
+
+/** Closes every page and opens the home page anew. */
+export async function relaunch() {
+  const component = await load(home)
+  const old = pages.value
+  const page = create(home, {}, component, { animation: 'none' })
+  for (const each of old) retire(each)
+  tab.value = page
+  pages.value = [page]
+  await enter(page)
+}
+
+function retire(page: Page) {
+  if (page.state.leaving) return
+  page.state.leaving = true
+  if (shown === page) {
+    shown = undefined
+    page.state.shown = false
+    page.fire('hide')
+  }
+  page.fire('unload')
+  page.leave()
+}
+
+const remove = (page: Page) => {
+  pages.value = pages.value.filter((p) => p !== page)
+}
+
+/** Closes this very page, wherever it stands; nothing when it is gone. Tab pages stay. */
+function close(page: Page, motion?: 'none') {
+  if (page.state.leaving || page.window.tab !== undefined) return
+  const top = page === topPage()
+  retire(page)
+  settle()
+  if (motion === 'none' || page.animation === 'none' || !top) remove(page)
+}
+
+/** Called by a page's host when it has slid out. */
+export const left = remove
+
+async function replace(page: Page, route: PageRoute, query: Query) {
+  if (routes[route].tab !== undefined) return switchTab(route)
+  const component = await load(route)
+  const index = pages.value.indexOf(page)
+  if (index < 0 || page.state.leaving) return
+  if (page.window.tab !== undefined) return void (await openPage(route, query))
+  const next = create(route, query, component, { animation: page.animation })
+  next.state.entered = true
+  retire(page)
+  pages.value = pages.value.with(index, next)
+  await enter(next)
+}
+
+/** What the back key does: the newest layer first, then the page. false: the app may be left. */
+export function goBack(): boolean {
+  const page = topPage()
+  if (!page) return false
+  for (const { handle, layer } of [...page.backHandlers].reverse()) if (handle() || layer) return true
+  if (page.window.tab !== undefined) return false
+  page.close()
+  return true
+}
+
+type One<E extends keyof Events> = Events[E][0]
+
+/** Opens a picker and waits for its answer; undefined when it was left without a choice. */
+export function openFor<E extends keyof Events>(
+  route: PageRoute,
+  event: E,
+  query?: Query,
+  options?: OpenOptions,
+): Promise<One<E> | undefined> {
+  return new Promise((resolve) => {
+    const off = on(event, (...values) => finish(values[0]))
+    const finish = (value?: One<E>) => {
+      off()
+      resolve(value)
+    }
+    // A picker may answer just after it closes.
+    openPage(route, query, options).then(
+      (page) => page.gone.then(() => setTimeout(finish)),
+      () => finish(),
+    )
+  })
+}

@@ -1,0 +1,111 @@
+import { inject, markRaw, onScopeDispose, shallowReactive, type Component, type InjectionKey } from 'vue'
+import { routes, type PageRoute, type PageWindow } from '@/routes'
+import { copy } from './copy'
+
+export type Query = Record<string, unknown>
+export type Animation = 'pop-in' | 'slide-in-right' | 'fade-in' | 'none'
+type Hook = 'show' | 'hide' | 'ready' | 'unload'
+
+interface BackHandler {
+  /** true: this press is used up. */
+  handle: () => boolean | void
+  /** An open pop-up, which the browser's history counts like a page. */
+  layer: boolean
+}
+
+const text = (value: unknown): string => {
+  if (value === undefined || value === null || value === 'undefined' || value === 'null') return ''
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
+
+let count = 0
+
+/** One page on the navigation stack. The same route may stand on it several times. */
+export class Page {
+  readonly id = ++count
+  readonly window: PageWindow
+  /** Values travel as text; an absent one reads as the empty text. */
+  readonly query: Readonly<Record<string, string>>
+  /** Records that the opener handed ahead. */
+  readonly data: Readonly<Record<string, any>>
+  /** Pop-ups of the page are drawn here, above its content. */
+  readonly layer = markRaw(document.createElement('div'))
+  readonly state = shallowReactive({
+    shown: false,
+    covered: false,
+    entered: false,
+    leaving: false,
+    lightStatusBar: false,
+  })
+  readonly backHandlers = shallowReactive<BackHandler[]>([])
+  /** Settles when the page has left the stack. */
+  readonly gone: Promise<void>
+  leave!: () => void
+  private readonly hooks = new Map<Hook, Set<() => void>>()
+
+  constructor(
+    readonly route: PageRoute,
+    query: Query,
+    data: Record<string, unknown>,
+    readonly component: Component,
+    readonly animation: Animation,
+  ) {
+    this.window = routes[route]
+    this.state.lightStatusBar = Boolean(this.window.light || this.window.popup)
+    const values = Object.fromEntries(Object.entries(query).map(([key, value]) => [key, text(value)]))
+    this.query = markRaw(new Proxy(values, { get: (all, key: string) => all[key] ?? '' }))
+    this.data = markRaw(copy(data))
+    this.gone = new Promise((resolve) => (this.leave = resolve))
+  }
+
+  /** True while the page is on top and the app is in front. */
+  get shown() {
+    return this.state.shown
+  }
+
+  on(hook: Hook, handler: () => void) {
+    const set = this.hooks.get(hook) ?? new Set()
+    this.hooks.set(hook, set.add(handler))
+    return () => void set.delete(handler)
+  }
+
+  fire(hook: Hook) {
+    for (const handler of [...(this.hooks.get(hook) ?? [])]) {
+      try {
+        handler()
+      } catch (error) {
+        console.error(`${this.route} ${hook}`, error)
+      }
+    }
+  }
+
+  /** The newest handler is asked first. */
+  onBack(handle: BackHandler['handle'], layer = false) {
+    const entry = { handle, layer }
+    this.backHandlers.push(entry)
+    return () => {
+      const index = this.backHandlers.indexOf(entry)
+      if (index >= 0) this.backHandlers.splice(index, 1)
+    }
+  }
+
+  close!: (animation?: 'none') => void
+  replace!: (route: PageRoute, query?: Query) => Promise<void>
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page on which the calling component stands. */
+export function usePage(): Page {
+  const page = inject(pageKey)
+  if (!page) throw new Error('usePage() works inside a page')
+  return page
+}
+
+const hook = (name: Hook) => (handler: () => void) => onScopeDispose(usePage().on(name, handler))
+
+export const onShow = hook('show')
+export const onHide = hook('hide')
+export const onReady = hook('ready')
+export const onUnload = hook('unload')
+export const onBack = (handler: () => boolean | void) => onScopeDispose(usePage().onBack(handler))

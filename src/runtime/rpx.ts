@@ -1,0 +1,5 @@
+/** 750 rpx span the window. Shared with the build, which rewrites styles and templates. */
+export const rpx = (length: string) =>
+  length.replace(/(?<![\w.#-])(-?\d*\.?\d+)rpx\b/g, (_, number) =>
+    number === '750' ? '100vw' : `calc(${number} * var(--rpx))`,
+  )

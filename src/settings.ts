@@ -1,0 +1,25 @@
+/** Build-time settings. Each can be set in the environment as VITE_<NAME>. */
+const env: Record<string, string | undefined> = import.meta.env ?? process.env // the stand-in server runs in Node
+
+export const settings = {
+  /** Development aids: addresses open pages, `window.quorvelDev` plays the phone's part. */
+  dev: env.MODE !== 'production',
+  versionName: '3.1.6',
+  versionCode: 2025072113,
+  /** Phones call this host over HTTPS; a browser calls `/api` on its own origin. */
+  apiHost: env.VITE_API_HOST ?? 'api.quorvel.example',
+  /** Shared with the server, which checks signed requests by it. */
+  signKey: env.VITE_SIGN_KEY ?? 'quorvel-development',
+  /** Detail pages and documents that shared links open. */
+  webHost: env.VITE_WEB_HOST ?? 'www.quorvel.example',
+  /** Where documents are read: phones go to the web host, a browser stays on its own origin. */
+  webOrigin: env.VITE_WEB_ORIGIN ?? '',
+  mobileWebHost: env.VITE_MOBILE_WEB_HOST ?? 'm.quorvel.example',
+  fileHost: env.VITE_FILE_HOST ?? 'file.quorvel.example',
+  imageHost: env.VITE_IMAGE_HOST ?? 'image.quorvel.example',
+  shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
+  /** Where the app was got from, such as a store's name. */
+  channel: env.VITE_CHANNEL ?? '',
+  /** Push messages: 'on' once the Android project has its google-services.json. */
+  push: env.VITE_PUSH === 'on',
+}

@@ -1,0 +1,112 @@
+import { reactive, readonly } from 'vue'
+import { setHeaderToken } from '@/api/client'
+import { setBadge } from '@/platform/badge'
+import { emit, setTabBadge, storage } from '@/runtime'
+import type { UserInfo } from '@/types/user'
+
+export interface PassShareCard {
+  userInfo: { avatarUrl: string; nickName: string }
+  articleId: number | string
+  articleType: string
+  imageUrl: string
+  content: string
+  show?: boolean
+}
+
+const nobody = {} as UserInfo
+const noCounts = { imCount: 0, interactCount: 0, sysNotifyCount: 0 }
+const noCard = (): PassShareCard => ({
+  userInfo: { avatarUrl: '', nickName: '' },
+  articleId: 0,
+  articleType: '',
+  imageUrl: '',
+  content: '',
+  show: false,
+})
+
+const state = reactive({
+  isLogin: false,
+  userInfo: nobody,
+  token: '',
+  /** Messaging: 0 not connected, 1 connected, 2 connecting. */
+  timStatus: 0,
+  /** Always replaced as a whole. */
+  unReadMessage: noCounts,
+  passshare: noCard(),
+  /** Version ids chosen for comparison, newest first. */
+  pkMotoIdList: [] as number[],
+})
+
+/** Login state and the few other values that many pages show; changed by the functions below. */
+export const store = readonly(state) as Readonly<typeof state>
+
+export function init() {
+  const userInfo = storage.get('userInfo') as UserInfo | undefined
+  const token = storage.get('token')
+  if (userInfo && token) Object.assign(state, { isLogin: true, userInfo, token })
+  const ids = storage.get('pkMotoIdList')
+  if (ids?.length) state.pkMotoIdList = ids
+  state.passshare = noCard()
+}
+
+export function setLogin({ userInfo = nobody, token = '' } = {}) {
+  Object.assign(state, { isLogin: true, userInfo, token })
+  setHeaderToken(token)
+  storage.set('token', token)
+  storage.set('userInfo', userInfo)
+  console.log('设置登录成功：', userInfo.openId)
+  emit('login')
+}
+
+export function setLogout() {
+  Object.assign(state, { isLogin: false, userInfo: nobody, token: '', unReadMessage: noCounts })
+  for (const key of ['userInfo', 'token', 'type', 'tim_token'] as const) storage.remove(key)
+  emit('logout')
+  setBadge(0)
+  setTabBadge(4)
+  setHeaderToken('')
+}
+
+export function refreshUserInfo(userInfo: UserInfo) {
+  state.userInfo = userInfo
+  storage.set('userInfo', userInfo)
+}
+
+const edited = ['nickName', 'avatarUrl', 'gender', 'birthdayStr', 'remark'] as const
+
+/** Takes over what is given and not empty; kept in memory only. */
+export function updateUserInfo(changes: Partial<UserInfo>) {
+  const given = edited.filter((field) => changes[field])
+  state.userInfo = {
+    ...state.userInfo,
+    ...Object.fromEntries(given.map((field) => [field, changes[field]])),
+  }
+}
+
+const setCount = (field: keyof typeof noCounts) => (count: number) => {
+  state.unReadMessage = { ...state.unReadMessage, [field]: count }
+}
+export const setImCount = setCount('imCount')
+export const setInteractCount = setCount('interactCount')
+export const setSysNotifyCount = setCount('sysNotifyCount')
+
+export function setTimStatus(status: number) {
+  state.timStatus = status
+}
+
+export function showPassshare(card: PassShareCard) {
+  state.passshare = { ...card, show: true }
+}
+
+function keepPkList(ids: number[]) {
+  state.pkMotoIdList = ids
+  storage.set('pkMotoIdList', ids)
+}
+
+export function setPkMotoId(id: number) {
+  if (!state.pkMotoIdList.includes(id)) keepPkList([id, ...state.pkMotoIdList])
+}
+
+export function delPkMotoId(id: number) {
+  if (state.pkMotoIdList.includes(id)) keepPkList(state.pkMotoIdList.filter((other) => other !== id))
+}
