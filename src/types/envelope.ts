@@ -5,15 +5,13 @@ export interface Answer<T = unknown> {
   data: T
 }
 
-/** A record of which nobody has needed the fields yet. */
+/** Ids are numbers, or texts where they come from a page's query. */
+export type Id = number | string
+
+/** A record of which nobody has needed the other fields yet. */
 export type Row = Record<string, any>
 
 /** `page` counts from 1. */
-export interface PageQuery {
-  page: number
-  size: number
-}
+export type PageQuery<More = object> = { page: number; size: number } & More
 
-export interface Paged<T = Row> {
-  dataList: T[]
-}
+export type Paged<T = Row, More = object> = { dataList: T[] } & More

@@ -1,0 +1,66 @@
+import type { Id, Row } from './envelope'
+import type { ReleaseCard } from './content'
+import type { Author } from './user'
+
+/** A circle's own page. */
+export interface CircleData {
+  circleId: number
+  circleName: string
+  /** 1 has five content tabs. */
+  circleClass: number
+  bgImageUrl: string
+  remark: string
+  isJoin: boolean
+  isMaster: boolean
+  joinDayCount: number
+  memberCount: number
+  myRankModel?: { rankValue: number }
+  master?: Author
+  modelId?: number
+  circleTopArticleList: Pick<ReleaseCard, 'id' | 'type' | 'title'>[]
+  wechatGroupQrCode?: { uuid: string; name: string }
+}
+
+/** A circle in a list. */
+export interface CircleRow {
+  circleId: number
+  circleName: string
+  imageUrl: string
+  masterName?: string
+  memberCount?: number
+  isJoin?: boolean
+  modelId?: number
+  /** 1: taken from the ids that were asked for. */
+  type?: number
+  circleClass?: number
+  issueCount?: number
+}
+
+/** A post in the hands of its circle's owner. */
+export interface CirclePost {
+  circleId: Id
+  articleId: Id
+  articleType: string
+}
+
+export interface CircleField {
+  resKey: string
+  resValue: string
+  /** 1 editable, 2 under review. */
+  status: number
+}
+
+export interface CircleMemberRank {
+  circleInfo: Row
+  memberRankList: { member: Author; intValueStr: string }[]
+  myRank: { member: Author; rankValue: number; intValueStr: string }
+}
+
+/** Riders nearby who may be matched. */
+export interface RiderMatch {
+  /** 0 nobody found, 1 matched, 2 no matches left today. */
+  cpStatus: number
+  /** The conversation with the matched rider. */
+  session: string
+  message: string
+}

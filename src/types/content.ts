@@ -1,0 +1,215 @@
+import type { Id, PageQuery, Row } from './envelope'
+import type { Place } from './place'
+import type { Author, OwnerBadge } from './user'
+
+/** Names a content item where it is liked, favoured, commented or shared. */
+export interface ContentLink {
+  type: string
+  linkId: Id
+}
+
+/** One item of a feed or list. */
+export interface ContentCard extends Row {
+  id: number
+  type: string
+  title?: string
+  content?: string
+  authorInfo?: Author
+  singleImageUrls?: string
+  browseCount?: number
+  likeCount?: number
+  isLike?: boolean
+  commentCount?: number
+}
+
+export interface ContentPage {
+  contentList: ContentCard[]
+  total?: number
+}
+
+/** One block of a content body. */
+export interface ArticleContext {
+  /** 1 text, 2 a picture's address, 3 a video's id. */
+  contextClass: number
+  context: string
+  [field: string]: unknown
+}
+
+/** A content item as its detail page shows it. */
+export interface ArticleData extends Row {
+  articleId: number
+  articleType: string
+  title?: string
+  author?: Author
+  articleContextList?: ArticleContext[]
+  likeCount: number
+  isLike: boolean
+  favorCount: number
+  isFavor: boolean
+  commentCount: number
+}
+
+/** One compact row of a user's own lists. */
+export interface ReleaseCard {
+  id: number
+  type: string
+  itemCode?: string
+  imageUrl: string
+  title: string
+  title2?: string
+  /** The price of a listing. */
+  title3?: string
+  /** A state worded by the server. */
+  prompt?: string
+  /** 1 published, 3 review failed, others under review. */
+  status?: number
+  activityStatus?: number
+  platform?: number
+  time?: string
+  browseCount?: number
+  likeCount?: number
+  commentCount?: number
+  favorCount?: number
+  remark?: string
+  level?: number
+  isTop?: boolean
+}
+
+export interface ReleasePage {
+  /** The kinds that have rows, in the order of their tabs. */
+  keys: string[]
+  releaseList: ReleaseCard[]
+}
+
+export interface CommentItem extends Row {
+  commentId: number
+  author: Author
+  content: string
+  replyCommentList?: CommentItem[]
+  replyCommentCount?: number
+}
+
+export type CommentQuery = PageQuery<{
+  articleId: Id
+  type: string
+  showCommentImage?: boolean
+  /** A comment to be among the first. */
+  commentId?: Id
+}>
+
+export interface CommentForm extends ContentLink {
+  content: string
+  commentImage?: string
+  rootCommentId?: Id | null
+  replyCommentId?: Id | null
+  toUserOpenId?: string
+  toUserName?: string
+}
+
+export interface StoredComment {
+  commentId: number
+  province: string
+  userlevel: number
+  motorCert?: OwnerBadge
+}
+
+export interface Report {
+  name: string
+  text: string
+  imageList: string[]
+  articleId: Id
+  articleType: string
+}
+
+export interface Feedback {
+  type: Id
+  text: string
+  imageList: string[]
+  name: string
+  phone: string
+  channel: string
+  phoneModel: string
+  version: string
+  versionNumber: Id
+}
+
+export interface Topic {
+  topicTagId: number
+  topicTagName: string
+  /** 2 an activity, 3 hot. */
+  topicType?: number
+  hotCount?: number
+  articlePreviewImage?: string
+  articleTitle?: string
+}
+
+export interface Vote {
+  voteId: Id
+  voteItemId: Id
+}
+
+/** What the editors of posts, long posts and short videos publish. */
+export interface PostForm {
+  /** 1 a post, 2 a long post, 3 a short video. */
+  type: number
+  circleId: Id | null
+  contentList: ArticleContext[]
+  location: Place | null
+  title: string
+  autoJoinCircle: boolean
+  topicTagIdList: number[]
+  draftId?: Id | null
+  articleClass?: number
+  /** Changes this post. */
+  articleId?: Id
+  voteInfo?: object
+  modifyInfo?: object
+  videoId?: Id
+}
+
+export interface QuestionForm {
+  circleId: Id
+  content: string
+  imageUrlList: string[]
+  draftId: Id | null
+  /** Changes this question. */
+  issueId?: Id
+}
+
+export interface Draft {
+  articleType: string
+  /** The editor's state as JSON. */
+  draftData: string
+  /** null for a new one. */
+  draftId: Id | null
+}
+
+export interface DraftRow {
+  draftId: number
+  articleType: string
+  title: string
+  content: string
+  previewImageUrls: string[]
+}
+
+/** The item behind a pass-share or lottery code. */
+export interface SharedItem extends Row {
+  avatarUrl: string
+  nickName: string
+  imageUrl: string
+  articleId: number
+}
+
+export interface SearchQuery extends Row {
+  keyword: string
+  /** Which kind of thing is searched; 0 for all. */
+  searchClass: number
+  page?: number
+  size: number
+  scrollId?: string | null
+}
+
+/** The rows stand in a list named by the kind. */
+export interface SearchResult extends Row {
+  scrollId?: string
+}

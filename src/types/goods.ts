@@ -1,0 +1,88 @@
+import type { Id, Paged, Row } from './envelope'
+
+/** One colour or style of a product. */
+export interface StoreItem extends Row {
+  itemCode: string
+  brandName: string
+  spuName: string
+  itemName: string
+  price?: number
+  guidePrice?: number
+  previewItemImageUrl?: string
+}
+
+/** One purchasable size of a style. */
+export interface StoreSku {
+  skuCode: string
+  itemCode: string
+  size: string
+  price: number
+  inventory: number
+  channelId: Id
+}
+
+export interface SkuChoice {
+  itemList: StoreItem[]
+  skuList: StoreSku[]
+  sizeList: string[]
+}
+
+export interface StoreBrandInfo {
+  brandId: number
+  brandName: string
+  brandLogo: string
+  aleph?: string
+  brandDesc?: string
+  bgImageUrl?: string
+  bgVideo?: { videoUrl: string }
+  fansCount?: number
+  goodsCount?: number
+  isHeed?: boolean
+  partSpuClass?: GoodsClass[]
+}
+
+export interface GoodsClass {
+  classCode: string
+  className: string
+  classImageUrl?: string
+}
+
+/** A class or brand in a menu of the shop. */
+export interface StoreLogicItem extends Row {
+  logicItemId: number
+  logicName: string
+  logicImage: string
+  params: string
+}
+
+export interface StoreRecommend {
+  classList: StoreLogicItem[]
+  brandList: StoreLogicItem[]
+  rankItemList: StoreItem[]
+  activityTabModel: { activityId: number; title: string; tabUrl: string } | null
+  shoppingCarCount: number
+}
+
+/** Goods that a filter found, with the filters that it offers. */
+export interface GoodsFound {
+  storeGoodsList: StoreItem[]
+  paramsList?: { paramsKey: string; paramsRemark: string; paramsItem: string[] }[]
+  sameRecommend?: StoreLogicItem[]
+  recommendParamsKeys?: string[]
+}
+
+/** Goods in classes; `selectKey` has the classes in their order. */
+export interface ClassedGoods extends Row {
+  selectKey: GoodsClass[]
+  dataList: Paged<StoreItem, { total?: number }>
+}
+
+export interface CouponData extends Row {
+  couponId: number
+  /** Uses the coupon once it has been claimed. */
+  couponCode?: string
+  /** 1 over an amount, 2 on any amount, 3 percentage, 4 deduction. */
+  couponType: number
+  /** 1 can be claimed, 2 claimed, 3 used. */
+  receiveStatus?: number
+}

@@ -1,0 +1,94 @@
+import type { Id, PageQuery, Row } from './envelope'
+
+/** A motorcycle model as lists show it. */
+export interface MotorModelRow extends Row {
+  modelId: number
+  modelName: string
+  brandName?: string
+  modelImageUrl?: string
+  preViewImageUrl?: string
+  priceStr?: string
+  /** Yuan, 0 for none. */
+  minPrice?: number
+  maxPrice?: number
+  saleStatus?: number
+  reviewScore?: number
+  isTest?: boolean
+}
+
+/** A motorcycle model as its own page loads it. */
+export interface MotorModelInfo extends MotorModelRow {
+  brandName: string
+  modelImage: string
+}
+
+export interface MotorModelList {
+  motorModelList: MotorModelRow[]
+}
+
+/** One version of a model. */
+export interface MotorTypeInfo {
+  motorTypeId: number
+  motorTypeName: string
+  price: number
+  saleStatus: number
+  typeYear: string
+  isTest: boolean
+}
+
+/** A version as the comparison and its own page show it. */
+export interface MotorVersion extends Row {
+  motorId: number
+  motorName: string
+  brandName: string
+  modelId?: number
+  price?: number
+}
+
+export interface MotorBrandInfo {
+  brandId: number
+  brandName: string
+  logImageUrl: string
+  brandDesc?: string
+}
+
+export interface BrandModels {
+  motorBrandInfo: MotorBrandInfo
+  recommendList: MotorModelRow[]
+  motorModelList: MotorModelRow[]
+  /** Classes whose models come first. */
+  sortMotorClass: number[]
+}
+
+export interface RecommendedBrand {
+  brandId: number
+  brandName: string
+  brandLogo: string
+}
+
+export interface ModelFilterGroup {
+  paramsKey: string
+  paramsRemark: string
+  paramsItem: string[]
+}
+
+export type RankQuery = PageQuery<{
+  reqRankParams?: {
+    brandId?: Id
+    searchClass?: number
+    searchPrice?: { minPrice: number; maxPrice: number }
+    type: number
+    type2?: number
+  }
+}>
+
+/** Ranked models or brands. */
+export interface ModelRank {
+  motorModelRankModelList: Row[]
+}
+
+export interface MonthCount {
+  /** yyyy-MM */
+  dateTime: string
+  count: number
+}

@@ -1,0 +1,138 @@
+import type { Id, Row } from './envelope'
+import type { CouponData, StoreItem } from './goods'
+
+/** A goods line as it is ordered. */
+export interface OrderGoods {
+  skuCode: string
+  channelId: Id
+  quantity: number
+  goldCount?: number
+}
+
+/** One row of the cart. */
+export interface ShoppingCarGoods extends Row {
+  shoppingCarId: number
+  skuCode: string
+  itemCode: string
+  quantity: number
+}
+
+export interface CartForm extends OrderGoods {
+  isComputePrice?: boolean
+  /** Changes this row. */
+  shoppingCarId?: Id
+  isUpdate?: boolean
+}
+
+export interface ShoppingCar {
+  goodsList: ShoppingCarGoods[]
+  shopList: { shopId: number; shopName: string }[]
+  total: number
+}
+
+/** What a selection costs. */
+export interface ShoppingCarPrice extends Row {
+  totalPrice: number
+  actualTotalPrice: number
+  /** Negative or 0. */
+  couponTotalPrice: number
+  couponList: CouponData[]
+}
+
+export interface AddressInfo {
+  addressId: number
+  consigneeName: string
+  phoneNumber: string
+  province: string
+  city: string
+  district: string
+  address: string
+  adcode: string
+  isDefault: boolean
+  shopId?: number
+}
+
+/** One goods line of an order. */
+export interface SubOrder extends Row {
+  goodsName: string
+  previewImageUrl: string
+  goodsCount: number
+  size: string
+}
+
+export interface OrderInfo extends Row {
+  orderNumber: string
+  /** The state; lists call it `orderStatus`. */
+  status?: number
+  orderStatus?: number
+  totalPrice: number
+  subOrderList: SubOrder[]
+}
+
+/** An order before it is placed. */
+export interface OrderPreview extends Row {
+  address?: AddressInfo
+  couponList: CouponData[]
+  supportPayChannelList: string[]
+}
+
+export interface OrderKey {
+  orderNumber: string
+}
+
+export interface PendingPayment extends OrderKey {
+  mergerOrderNumber: string
+  payParams: { prepayId: string }
+}
+
+export interface PaymentQuery extends OrderKey {
+  payChannel: string
+  mergerOrderNumber?: string
+}
+
+export interface Parcel {
+  logisticsCompanyLogo: string
+  logisticsCompanyName: string
+  mailNo: string
+  logisticsTraceDetailList: { logisticsStatus: string; timeStr: string; desc: string }[]
+}
+
+export interface AfterSaleKey {
+  serviceNumber: string
+}
+
+export interface AfterSaleData extends AfterSaleKey, Row {}
+
+export interface AfterSaleForm extends OrderKey {
+  afterSaleSubList: Row[]
+  afterSaleType: string
+  phoneNumber: string
+  userName: string
+}
+
+export interface ReturnParcel extends AfterSaleKey {
+  companyCode: string
+  companyName: string
+  expressNo: string
+}
+
+export interface OrderReviewForm extends OrderKey {
+  content?: string
+  imageUrlList: string[]
+  orderSubId: Id
+  /** 0 to 10, two for each star. */
+  score: number
+  isShareCircle: boolean
+}
+
+/** A store that does maintenance. */
+export interface ServiceShopInfo extends Row {
+  serviceShopId: number
+}
+
+/** The parts and projects of a maintenance service. */
+export interface ServiceMatch {
+  projectSimpleList: Row[]
+  goodsList: (StoreItem & { classCode: string })[]
+  motorParamList: Row[]
+}

@@ -1,0 +1,18 @@
+import type { Id, Row } from './envelope'
+
+export interface SecondKey {
+  secondId: Id
+}
+
+/** A used vehicle for sale. */
+export interface SecondDetail extends Row {
+  secondId: number
+  /** 1 on sale, 2 under review, 3 review failed, 4 taken off sale. */
+  secondStatus: number
+}
+
+export interface SecondForm extends Row {
+  modelId: Id
+  title: string
+  price: number
+}

@@ -1,0 +1,174 @@
+import type { Id, Row } from './envelope'
+
+/** The owner's badge of a rider's main vehicle. */
+export interface OwnerBadge {
+  modelId?: number
+  brandLogo: string
+  brandName: string
+  modelName: string
+}
+
+/** The logged-in user. */
+export interface UserInfo {
+  openId: string
+  nickName: string
+  avatarUrl: string
+  /** 1 male, 2 female. */
+  gender: number
+  /** yyyy-mm-dd */
+  birthdayStr: string
+  remark: string
+  token: string
+  bgImageUrl?: string
+  phoneNumber?: string
+  /** Set while a phone number, or a WeChat account, is bound. */
+  phoneLogin?: unknown
+  wxLogin?: unknown
+  /** The real-name check has been passed. */
+  isOaCert?: boolean
+  userLevel?: number
+  userCertType?: number
+}
+
+/** The short record of a user beside what he wrote. */
+export interface Author {
+  openId: string
+  name: string
+  avatarUrl: string
+  gender?: number
+  userLevel?: number
+  /** 1 a person, 2 a firm. */
+  userCertType?: number
+  /** The viewer follows this user. */
+  isHeed?: boolean
+  motorCert?: OwnerBadge
+}
+
+/** A user in a list of people. */
+export interface ListedUser {
+  openId: string
+  nickName: string
+  avatarUrl: string
+  fansCount?: number
+  isHeed?: boolean
+}
+
+/** A public profile. */
+export interface UserData extends ListedUser {
+  bgImageUrl: string
+  gender: number
+  age?: number
+  birthdayStr?: string
+  remark: string
+  ipAddress?: string
+  userLevel: number
+  userCertType: number
+  userCertRemark?: string
+  motorCert?: OwnerBadge
+  heedCount: number
+  fansCount: number
+  likeCount: number
+  interestList: number[]
+  motorCertInfoList: MotorCertInfo[]
+}
+
+/** One vehicle of a garage. */
+export interface MotorCertInfo {
+  motorCertId: number
+  modelId: number
+  brandName: string
+  modelName: string
+  brandLogo?: string
+  preViewImageUrl: string
+  /** The number plate. */
+  registerNumber?: string
+  /** 0 not certified, 2 under review, 3 rejected. */
+  status: number
+  /** Why it was rejected. */
+  prompt?: string
+  isMaster?: boolean | number
+  wechatGroupQrCode?: { uuid: string; name?: string }
+  circleId?: number
+  circleMemberCount?: number
+  circleArticleCount?: number
+  circleTopArticles?: Row[]
+}
+
+export interface MotorCertForm {
+  modelId: Id
+  /** Updates this vehicle instead of adding one. */
+  motorCertId?: Id
+  registerImage?: string
+  registerNumber?: string
+  /** The frame number. */
+  modelVin?: string
+}
+
+export interface Profile {
+  nickName?: string | null
+  avatarUrl?: string | null
+  gender?: number | null
+  birthdayStr?: string | null
+  remark?: string | null
+}
+
+/** A follow or fan; likes also name the content. */
+export interface FollowRow {
+  author: Author
+  time: string
+  isRead: boolean
+  articleId?: number
+  articleType?: string
+  articleStatus?: number
+  articleImageUrl?: string
+}
+
+export interface UserTask {
+  taskName: string
+  taskInfo: string
+  taskButton: string
+  /** 1 a page, 2 a tab page. */
+  taskPathType: number
+  taskPathUrl: string
+  taskIsFinish: boolean
+  isFinishCount: number
+  limitCount: number
+  limitTimeUnit: 'DAY' | 'UNLIMITED'
+  exp: number
+  gold: number
+  day: string
+}
+
+export interface Privilege {
+  privilege: string
+  limitCount: number
+}
+
+/** A user's personal or enterprise certification, and what it takes. */
+export interface UserCertCondition {
+  isCert: boolean
+  userCertType: number
+  /** 0 none, 1 certified, 2 in review, 3 refused. */
+  userCertStatus: number
+  userCertClass: Id
+  userCertName: string
+  userCertId: Id
+  authImages: string[]
+  businessRegister: string
+  prompt: string
+  idCardIsVerify: boolean
+  phoneStatus: boolean
+  minArticleCount: number
+  minLevelCount: number
+  pubArticleCount: number
+  pubLevelCount: number
+}
+
+export interface UserCertForm {
+  certType: number
+  certClass: Id
+  certName: string
+  authImages: string[]
+  businessRegister?: string
+  userCertId: Id
+}
