@@ -6,10 +6,10 @@ import svgtofont from 'svgtofont'
 import digits from './kit/outlines/digits.json' with { type: 'json' }
 import { save } from './kit/render'
 import { readTable } from './kit/table'
+import { tablerFile } from './kit/tabler'
 import { wordMark, wordWidth } from './sets/logo'
 
 const require = createRequire(import.meta.url)
-const tabler = join(require.resolve('@tabler/icons/package.json'), '../icons')
 const wasm = require.resolve('pathkit-wasm/bin/pathkit.wasm')
 const PathKit = await require('pathkit-wasm/bin/pathkit.js')({ wasmBinary: await readFile(wasm) })
 
@@ -56,19 +56,17 @@ async function makeFont(file: string, glyphs: [code: string, icon: string][], de
   await rm(work, { recursive: true })
 }
 
-async function read(name: string) {
+function read(name: string) {
   if (name === 'own/wordmark') return svg(Math.ceil(wordWidth(24)), 24, wordMark(0, 20, 24, '#000'))
-  return fillStrokes(await readFile(join(tabler, `${name}.svg`), 'utf8'))
+  return fillStrokes(tablerFile(name))
 }
 
 const icons = readTable('icons.tsv')
 for (const [font, folder] of Object.entries(folders)) {
   const glyphs = icons
     .filter((icon) => icon.font === font)
-    .map(async ({ code, tabler: name }): Promise<[string, string]> => {
-      return [code, await read(name)]
-    })
-  await makeFont(`public/static/iconfonts/${folder}/iconfont.woff2`, await Promise.all(glyphs))
+    .map(({ code, tabler }): [string, string] => [code, read(tabler)])
+  await makeFont(`public/static/iconfonts/${folder}/iconfont.woff2`, glyphs)
 }
 
 const numbers = Object.entries(digits).map(([character, [advance, path]]): [string, string] => {

@@ -186,7 +186,11 @@ export type Glyph = keyof typeof glyphs
 
 export const styles = {
   orange: { A: fade(90, '#FF8F45', '#FF6100'), B: '#141E34', C: '#FFFFFF', D: '#FFD3B5' },
-}
+  blue: { A: fade(90, '#78B2FF', '#3289FC'), B: '#141E34', C: '#FFFFFF', D: '#CFE3FF' },
+  gold: { A: fade(90, '#FFD24D', '#FFA200'), B: '#8A4B00', C: '#FFFFFF', D: '#FFEBB0' },
+  white: { A: '#FFFFFF', B: '#FFFFFF', C: '#FF6100', D: '#FFE3D0' },
+  grey: { A: fade(90, '#D9DDE6', '#BFC4CF'), B: '#9FA5B4', C: '#FFFFFF', D: '#E6E8EF' },
+} satisfies Record<string, Style>
 export type Style = Record<'A' | 'B' | 'C' | 'D', string>
 
 export const glyph = (name: Glyph, style: Style) =>
