@@ -1,0 +1,48 @@
+import { randomUUID } from 'node:crypto'
+import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
+import { afterAll, inject, onTestFinished } from 'vitest'
+
+let browser: ReturnType<typeof chromium.connect> | undefined
+afterAll(async () => (await browser)?.close())
+
+/** A phone with a world of sample data to itself. Faults in its console fail the test. */
+export async function phone(address = '', options: BrowserContextOptions = {}): Promise<Page> {
+  const app = inject('app')
+  const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'zh-CN',
+    ...options,
+  })
+  const world = randomUUID()
+  await context.addCookies([{ name: 'world', value: world, url: app }])
+  const page = await context.newPage()
+  const faults: string[] = []
+  page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+  page.on('console', (message) => {
+    if (['error', 'warning'].includes(message.type())) faults.push(message.text())
+  })
+  onTestFinished(async () => {
+    await context.close()
+    if (faults.length) throw new Error(`The console says:\n${faults.join('\n')}`)
+  })
+  // The first-run guide has tests of its own.
+  await page.addInitScript(() => localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"'))
+  await page.goto(`${app}/${address && `#/${address}`}`)
+  await page.locator('.page-host').first().waitFor()
+  return page
+}
+
+/** Decides how the server answers the next call on a path. */
+export const nextAnswer = (page: Page, path: string, answer: unknown) =>
+  page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
+
+/** The page in front. */
+export const front = (page: Page) => page.locator('.page-host:not([inert])')
+
+/** Logs in as the rider who owns most of the sample data. */
+export async function logIn(page: Page, phoneNumber = '13800000001') {
+  await page.evaluate(async (number) => {
+    await (window as any).quorvelDev.logIn(number)
+  }, phoneNumber)
+}

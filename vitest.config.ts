@@ -1,0 +1,49 @@
+import { playwright } from '@vitest/browser-playwright'
+import { defineConfig, mergeConfig } from 'vitest/config'
+import { chromium, chromiumArgs } from './scripts/chromium.ts'
+import vite from './vite.config.ts'
+
+const executablePath = chromium()
+
+export default mergeConfig(
+  vite,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'logic',
+            include: ['tests/**/*.test.ts'],
+            exclude: ['tests/**/*.browser.test.ts', 'tests/app/**'],
+          },
+        },
+        {
+          extends: true,
+          optimizeDeps: { include: ['vue', 'vant'] },
+          test: {
+            name: 'components',
+            include: ['tests/**/*.browser.test.ts'],
+            browser: {
+              enabled: true,
+              headless: true,
+              screenshotFailures: false,
+              provider: playwright({ launchOptions: { executablePath, args: chromiumArgs } }),
+              instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
+            },
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'app',
+            include: ['tests/app/**/*.test.ts'],
+            globalSetup: ['tests/app/setup.ts'],
+            testTimeout: 20_000,
+            hookTimeout: 20_000,
+          },
+        },
+      ],
+    },
+  }),
+)
