@@ -2,7 +2,7 @@
 //
 //   data/    what exists: one table a file, listed in data/index.ts
 //   routes/  the calls: one domain a file, imported below
-//   cards.ts records as lists and details show them
+//   records.ts, cards.ts   records as lists and details show them
 //
 // Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts.
 // Tests steer it with the cookie `world` (a copy of the data of their own), with
@@ -19,6 +19,9 @@ import { resetWorld, type World, worldOf } from './world'
 import './routes/account'
 import './routes/appconfig'
 import './routes/feeds'
+import './routes/notices'
+import './routes/places'
+import './routes/uploads'
 
 type Ctx = Context<{ Bindings: HttpBindings }>
 

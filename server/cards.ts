@@ -1,31 +1,6 @@
 import type { Article } from './data/articles'
-import { mark } from './data/marks'
-import type { Rider } from './data/riders'
+import { ago, author, marked, type Viewer } from './records'
 import type { World } from './world'
-
-/** A time as people say it. */
-export function ago(at: number) {
-  const minutes = Math.floor((Date.now() - at) / 60_000)
-  if (minutes < 1) return '刚刚'
-  if (minutes < 60) return `${minutes}分钟前`
-  if (minutes < 24 * 60) return `${Math.floor(minutes / 60)}小时前`
-  if (minutes < 7 * 24 * 60) return `${Math.floor(minutes / 1440)}天前`
-  return new Date(at + 8 * 3_600_000).toISOString().slice(0, 10)
-}
-
-/** The short record of a rider beside what he wrote. */
-export function author(world: World, openId: string, viewer?: Rider) {
-  const rider = world.riders.find((r) => r.openId === openId)
-  if (!rider) return undefined
-  return {
-    openId,
-    name: rider.name,
-    avatarUrl: rider.avatarUrl,
-    userLevel: rider.level,
-    userCertType: rider.certType ?? 0,
-    isHeed: rider.staff ? undefined : world.heeds.has(`${viewer?.openId} ${openId}`),
-  }
-}
 
 export function circleLink(world: World, circleId?: number) {
   const circle = world.circles.find((c) => c.id === circleId)
@@ -33,7 +8,7 @@ export function circleLink(world: World, circleId?: number) {
 }
 
 /** One row of a feed or list. */
-export function card(world: World, article: Article, viewer?: Rider) {
+export function card(world: World, article: Article, viewer?: Viewer) {
   const { type, id, pictures } = article
   return {
     id,
@@ -46,7 +21,7 @@ export function card(world: World, article: Article, viewer?: Rider) {
     browseCount: article.views,
     commentCount: article.comments,
     likeCount: article.likes,
-    isLike: world.likes.has(mark(viewer?.openId ?? '', type, id)),
+    isLike: marked(world.likes, viewer, type, id),
     time: ago(article.at),
     level: article.level ?? 0,
     articleClass: article.articleClass ?? 0,

@@ -1,4 +1,4 @@
-import { bike, scene } from './pictures'
+import { picture } from './pictures'
 
 const hour = 3_600_000
 const now = Date.now()
@@ -57,7 +57,7 @@ export const articles: Article[] = [
     'news',
     '青隼 400 旅行版亮相：油箱变大，座椅变低',
     '',
-    [bike(1), bike(2), scene(1)],
+    [picture('b1'), picture('b2'), picture('s1')],
     {
       views: 12345,
       likes: 1001,
@@ -70,7 +70,7 @@ export const articles: Article[] = [
     'lin',
     'A&B #1 50%',
     '雨停之后的盘山路，柏油像镜子。',
-    [scene(2), scene(3), scene(4), bike(3), bike(4)],
+    [picture('s2'), picture('s3'), picture('s4'), picture('b3'), picture('b4')],
     {
       circleId: 301,
       level: 1,

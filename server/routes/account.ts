@@ -1,8 +1,12 @@
-import { on, refuse } from '../core'
+import { type Call, on, refuse } from '../core'
 import type { Rider } from '../data/riders'
+import { keepUpload } from '../media'
+import { motorCert, vehicle, type Viewer } from '../records'
 import { issueToken } from '../token'
+import type { World } from '../world'
 
-export const userInfo = (rider: Rider) => ({
+/** The account record, for its owner only. */
+const userInfo = (rider: Rider) => ({
   openId: rider.openId,
   uuid: rider.openId,
   nickName: rider.name,
@@ -13,25 +17,85 @@ export const userInfo = (rider: Rider) => ({
   remark: rider.remark,
   userLevel: rider.level,
   userCertType: rider.certType ?? 0,
+  phoneNumber: rider.phone?.replace(/^(...).*(....)$/, '$1****$2') ?? '',
   phoneLogin: !!rider.phone,
   wxLogin: !!rider.wechat,
+  isOaCert: !!rider.realName,
   initStatus: rider.complete,
 })
+
+/** The public profile; the owner also sees his garage. */
+function profile(world: World, rider: Rider, viewer: Viewer) {
+  const { openId } = rider
+  const ends = (place: 0 | 1) =>
+    [...world.heeds].filter((pair) => pair.split(' ')[place] === openId)
+  const likes = world.articles.reduce((sum, a) => sum + (a.by === openId ? a.likes : 0), 0)
+  const own = rider === viewer
+  return {
+    openId,
+    uuid: openId,
+    nickName: rider.name,
+    avatarUrl: rider.avatarUrl,
+    bgImageUrl: rider.background,
+    gender: rider.gender,
+    birthdayStr: rider.birthday,
+    remark: rider.remark,
+    interestList: rider.interests,
+    userLevel: rider.level,
+    userCertType: rider.certType ?? 0,
+    motorCert: motorCert(world, openId),
+    heedCount: ends(0).length,
+    fansCount: rider.fans + ends(1).length,
+    likeCount: likes,
+    isHeed: world.heeds.has(`${viewer?.openId} ${openId}`),
+    motorCertInfoList: own
+      ? world.garage.filter((v) => v.owner === openId).map((v) => vehicle(world, v))
+      : [],
+  }
+}
+
+/** Takes over the fields of the profile that were sent with a value. */
+function edit(rider: Rider, fields: Record<string, any> = {}) {
+  const { nickName, avatarUrl, bgImageUrl, gender, birthdayStr, remark } = fields
+  if (nickName != null) {
+    if (!String(nickName).trim()) refuse('昵称不能为空')
+    rider.name = nickName
+  }
+  rider.avatarUrl = avatarUrl ?? rider.avatarUrl
+  rider.background = bgImageUrl ?? rider.background
+  rider.gender = gender ?? rider.gender
+  rider.birthday = birthdayStr ?? rider.birthday
+  rider.remark = remark ?? rider.remark
+}
+
+const checkCode = (code: unknown) => code === '012345' || refuse('验证码错误，请重新输入')
 
 on('POST user/sendVerifyCodeV2', ({ body }) => {
   const phone = String(body?.phone)
   if (!/^1\d{10}$/.test(phone)) refuse('请输入正确的手机号')
-  if (phone === '13800000007') refuse('该号码今日获取验证码次数已达上限')
-  return null
+  if (phone === '13800000007') refuse('该号码今日获取验证码的次数已达上限')
 })
 
-on('POST user/LoginV2', ({ world, body }) => {
-  const { phoneNumber, code } = body.phoneLogin ?? {}
-  if (body.type === 'PHONE' && code !== '012345') refuse('验证码错误，请重新输入')
+function findLogin({ world, body }: Call) {
+  if (body.type !== 'PHONE') {
+    const name = { UNIAPP: 'rider', WECHAT: 'wechat', APPLE: 'wechat' }[String(body.type)]
+    return world.riders.find((r) => r.openId === name)
+  }
+  const { phoneNumber, code } = body.phoneLogin
+  checkCode(code)
+  const known = world.riders.find((r) => r.phone === phoneNumber)
+  if (known) return known
 
-  const who = { PHONE: '', UNIAPP: 'rider', WECHAT: 'wechat', APPLE: 'wechat' }[String(body.type)]
-  const rider = world.riders.find((r) => (who ? r.openId === who : r.phone === phoneNumber))
-  if (!rider) return refuse('该手机号尚未注册')
+  // A number that nobody has is registered by its first login.
+  const blank = world.riders.find((r) => r.openId === 'newcomer')!
+  const name = `摩友${phoneNumber.slice(-4)}`
+  const rider = { ...blank, openId: `u${phoneNumber}`, phone: phoneNumber, name }
+  world.riders.push(rider)
+  return rider
+}
+
+on('POST user/LoginV2', (call) => {
+  const rider = findLogin(call) ?? refuse('登录失败，请稍后再试')
   if (rider.state === 'deleted') refuse('该账号已注销', 407)
   return { ...userInfo(rider), token: issueToken(rider.openId) }
 })
@@ -39,3 +103,67 @@ on('POST user/LoginV2', ({ world, body }) => {
 on('GET user/userInfo', ({ me }) => userInfo(me))
 
 on('GET user/checkKeyStatus', ({ me }) => ({ initStatus: me.complete }))
+
+on('GET common/getUserInfoV2', ({ world, viewer, query }) => {
+  const rider = world.riders.find((r) => r.openId === query.openId)
+  return profile(world, rider ?? refuse('该用户不存在', 404), viewer)
+})
+
+on('POST user/upUserInfo', ({ me, body }) => edit(me, body))
+
+on('POST user/completeUserInfo', ({ world, me, body }) => {
+  edit(me, body.user)
+  if (body.interestList) me.interests = body.interestList
+  for (const circleId of body.circleList ?? []) world.joined.add(`${me.openId} ${circleId}`)
+  me.complete ||= !!(me.name && me.birthday && me.interests.length)
+})
+
+on('POST user/uploadAvatar', async ({ body }) => {
+  const [, type, base64] = /^data:([\w/]+);base64,(.+)$/.exec(body.imageBase64) ?? []
+  const url = base64 && (await keepUpload(new Blob([Buffer.from(base64, 'base64')], { type })))
+  return url ? { url } : refuse('图片格式不支持')
+})
+
+on('POST user/bindPhone', ({ world, me, body }) => {
+  checkCode(body.code)
+  if (world.riders.some((r) => r.phone === body.phone)) refuse('该手机号已被其他账号绑定')
+  me.phone = body.phone
+})
+
+on('POST user/bindWXLogin', ({ me }) => void (me.wechat = true))
+
+on('DELETE user/delUser', ({ me }) => void (me.state = 'deleted'))
+
+on('GET common/getUserHomeGold', ({ me }) => ({
+  userLevel: me.level,
+  gold: me.gold,
+  isSignIn: !!me.signedIn,
+}))
+
+on('GET user/userSystemSignIn', ({ me }) => {
+  if (me.signedIn) refuse('今天已经签到过了')
+  me.signedIn = true
+  me.gold += 10
+  return { gold: 10 }
+})
+
+/** A share is rewarded once its key is whole: a digest and the time, not older than five minutes. */
+on('GET user/addGold', ({ me, query }) => {
+  const [, time] = /^[\da-f]{32}(\d{10})$/i.exec(query.secKey) ?? refuse('参数错误')
+  if (Math.abs(Date.now() / 1000 - Number(time)) > 300) refuse('请求已过期')
+  me.gold += 5
+  return { gold: 5 }
+})
+
+on('GET common/getUserSetting', ({ me }) => ({ motorCp: me.matching }))
+on('GET common/closeUserCp', ({ me }) => void (me.matching = false))
+
+on('GET user/getMotorCertList', ({ world, me }) => ({
+  dataList: world.garage.filter((v) => v.owner === me.openId).map((v) => vehicle(world, v)),
+}))
+
+/** The codes of the desktop site: "qr-good" waits, "qr-old" has expired, "qr-gone" has no login. */
+on('GET user/qrCodeLoginBindUser', ({ me, query }) => {
+  if (query.qrId === 'qr-good') return me.openId
+  return query.qrId === 'qr-gone' ? null : refuse('二维码已过期，请刷新后重新扫描')
+})

@@ -1,5 +1,5 @@
 import { on } from '../core'
-import { bike, scene } from '../data/pictures'
+import { activityTab, banners, buttons, hotKeys } from '../data/appconfig'
 
 const day = 86_400
 
@@ -10,30 +10,13 @@ on('GET appconfig/getServerCert', () =>
   })),
 )
 
-on('GET appconfig/getStartAd', () => ({ imageUrl: scene(1), linkId: 31001, type: 'ARTICLE' }))
+on('GET appconfig/getStartAd', () => banners.START[0])
 
+// The newest version is the one that asks; tests set others.
 on('GET appconfig/checkVersion', () => null)
 
-const buttons = [
-  ['匹配摩友', bike(1), '/pages/moto-circle/cp', ''],
-  ['骑行地图', scene(2), '/pages/moto-point/point-list', scene(3)],
-]
+on('GET appconfig/getHomeButtonAndTab', () => ({ buttons, activityTab }))
 
-on('GET appconfig/getHomeButtonAndTab', () => ({
-  buttons: buttons.map(([buttonName, iconUrl, linkUrl, icon2Url]) => ({
-    buttonName,
-    iconUrl,
-    icon2Url,
-    linkUrl,
-    isTab: false,
-  })),
-  activityTab: null,
-}))
+on('GET appconfig/getBannerList', ({ query }) => banners[query.bannerType] ?? [])
 
-const banners: Record<string, [string, string | number, string][]> = {
-  HOME_V2: [[scene(4), 31001, 'ARTICLE']],
-}
-
-on('GET appconfig/getBannerList', ({ query }) =>
-  (banners[query.bannerType] ?? []).map(([imageUrl, linkId, type]) => ({ imageUrl, linkId, type })),
-)
+on('GET search/getKeyRank', () => hotKeys)

@@ -46,3 +46,19 @@ test('the next answer can be chosen, for one world and one call', async () => {
   expect((await app.send(`GET ${path}`)).status).toBe(500)
   expect((await app.call(`GET ${path}`)).code).toBe(200)
 })
+
+test('an uploaded picture is served at the address given, in parts too', async () => {
+  const app = newcomer()
+  const imageBase64 = `data:image/png;base64,${btoa('0123456789')}`
+  const { data } = await app.call('POST user/uploadAvatar', {}, { imageBase64 })
+  const whole = await app.fetch(`${data.url}!preview_w350`)
+  expect(whole.headers.get('content-type')).toBe('image/png')
+  expect(await whole.text()).toBe('0123456789')
+
+  const part = await app.fetch(data.url, { range: 'bytes=2-4' })
+  expect(part.status).toBe(206)
+  expect(part.headers.get('content-range')).toBe('bytes 2-4/10')
+  expect(await part.text()).toBe('234')
+  expect(await (await app.fetch(data.url, { range: 'bytes=-3' })).text()).toBe('789')
+  expect((await app.fetch(data.url, { range: 'bytes=10-' })).status).toBe(416)
+})

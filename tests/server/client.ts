@@ -23,6 +23,7 @@ export function newcomer(world = `test-${worlds++}`) {
   return {
     world,
     send,
+    fetch: async (path: string, headers = {}) => api.request(path, { headers }),
     setToken: (text: string) => (token = text),
     call: async (call: string, query?: Fields, body?: object) =>
       (await send(call, query, body)).json(),

@@ -1,0 +1,77 @@
+// Records as the app receives them, made from the tables of the world.
+import { mark } from './data/marks'
+import type { Rider } from './data/riders'
+import type { Vehicle } from './data/garage'
+import type { World } from './world'
+
+export type Viewer = Rider | undefined
+
+const day = 86_400_000
+
+/** A date as year-month-day, by the clocks in China. */
+export const dateText = (at: number) => new Date(at + day / 3).toISOString().slice(0, 10)
+
+/** A time as people say it. */
+export function ago(at: number) {
+  const minutes = Math.floor((Date.now() - at) / 60_000)
+  if (minutes < 1) return '刚刚'
+  if (minutes < 60) return `${minutes}分钟前`
+  if (minutes < 24 * 60) return `${Math.floor(minutes / 60)}小时前`
+  if (minutes < 7 * 24 * 60) return `${Math.floor(minutes / 1440)}天前`
+  return dateText(at)
+}
+
+export function modelNames(world: World, modelId?: number) {
+  const model = world.models.find((m) => m.id === modelId)
+  const brand = world.brands.find((b) => b.id === model?.brandId)
+  return {
+    modelId: model?.id ?? 0,
+    modelName: model?.name ?? '',
+    brandName: brand?.name ?? '',
+    brandLogo: brand?.logo ?? '',
+  }
+}
+
+/** The owner's badge: his main certified vehicle. */
+export function motorCert(world: World, openId: string) {
+  const main = world.garage.find((v) => v.owner === openId && v.isMain && v.status === 1)
+  return main && modelNames(world, main.modelId)
+}
+
+/** The short record of a rider beside what he wrote. */
+export function author(world: World, openId: string, viewer?: Viewer) {
+  const rider = world.riders.find((r) => r.openId === openId)
+  if (!rider) return undefined
+  return {
+    openId,
+    name: rider.name,
+    avatarUrl: rider.avatarUrl,
+    gender: rider.gender,
+    userLevel: rider.level,
+    userCertType: rider.certType ?? 0,
+    motorCert: motorCert(world, openId),
+    isHeed: rider.staff ? undefined : world.heeds.has(`${viewer?.openId} ${openId}`),
+  }
+}
+
+export function vehicle(world: World, { id, modelId, plate, status, isMain }: Vehicle) {
+  const circle = world.circles.find((c) => c.modelId === modelId)
+  const posts = world.articles.filter((a) => circle && a.circleId === circle.id)
+  return {
+    motorCertId: id,
+    ...modelNames(world, modelId),
+    preViewImageUrl: world.models.find((m) => m.id === modelId)?.imageUrl,
+    registerNumber: plate,
+    modelVin: '',
+    status,
+    isMaster: isMain,
+    circleId: circle?.id,
+    circleMemberCount: circle?.members ?? 0,
+    circleArticleCount: circle?.posts ?? 0,
+    circleTopArticles: posts.slice(0, 5).map(({ id, type, title }) => ({ id, type, title })),
+  }
+}
+
+/** What a mark of the viewer says about one piece of content. */
+export const marked = (set: Set<string>, viewer: Viewer, type: string, id: number | string) =>
+  !!viewer && set.has(mark(viewer.openId, type, id))
