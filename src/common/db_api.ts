@@ -1,0 +1,121 @@
+import { openDatabase, type Database } from '@/platform/database'
+
+type Id = number | string
+
+const tables = [
+  `CREATE TABLE IF NOT EXISTS article_history (
+    id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT,
+    article_type TEXT NOT NULL,
+    article_id INTEGER NOT NULL,
+    create_time DATE NOT NULL DEFAULT CURRENT_TIMESTAMP)`,
+  `CREATE TABLE IF NOT EXISTS moto_history (
+    id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT,
+    model_id INTEGER NOT NULL,
+    model_name TEXT NOT NULL,
+    model_image_url TEXT NOT NULL,
+    create_time DATE NOT NULL DEFAULT CURRENT_TIMESTAMP)`,
+  `CREATE TABLE IF NOT EXISTS goods_history (
+    id INTEGER NOT NULL PRIMARY KEY AUTOINCREMENT,
+    item_code INTEGER NOT NULL,
+    goods_name TEXT NOT NULL,
+    goods_image_url TEXT NOT NULL,
+    create_time DATE NOT NULL DEFAULT CURRENT_TIMESTAMP)`,
+]
+
+async function open() {
+  const database = await openDatabase('moto')
+  for (const table of tables) await database.run(table)
+  console.log('初始化数据库成功')
+  return database
+}
+
+let opening: Promise<Database> | undefined
+const database = () =>
+  (opening ??= open().catch((error) => {
+    opening = undefined
+    throw error
+  }))
+
+const query = async <Row>(statement: string, values: Id[] = []) =>
+  (await database()).query<Row>(statement, values)
+
+/** One visit after the other: two at once for one key would both insert a row. */
+let visits: Promise<unknown> = Promise.resolve()
+
+function record(table: string, key: Record<string, Id>, firstSeen: Record<string, string> = {}) {
+  const write = async () => {
+    const { query, run } = await database()
+    const where = Object.keys(key)
+      .map((column) => `${column} = ?`)
+      .join(' AND ')
+    const keys = Object.values(key)
+    const known = await query(`SELECT id FROM ${table} WHERE ${where} LIMIT 1`, keys)
+    if (known.length) {
+      await run(`UPDATE ${table} SET create_time = datetime('now') WHERE ${where}`, keys)
+    } else {
+      const row = { ...key, ...firstSeen }
+      const marks = Object.keys(row).fill('?')
+      await run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
+    }
+  }
+  return (visits = visits.then(write).catch((error) => console.log('浏览记录', table, error)))
+}
+
+const newest = 'ORDER BY create_time DESC, id DESC'
+/** All rows when the limit is 0. */
+const atMost = (limit: number) => (limit ? `${newest} LIMIT ${Number(limit)}` : newest)
+
+const setBrowseArticleRecord = async (articleId: Id, articleType: string) =>
+  void (await record('article_history', { article_type: articleType, article_id: articleId }))
+
+/** What was looked at on this phone. */
+export const $db = {
+  initDb: async () => void (await database()),
+
+  setBrowseArticleRecord,
+  setBrowseHistoryRecord: setBrowseArticleRecord,
+  /** Empty when the item was never visited. */
+  getBrowseArticleRecord: (articleId: Id, articleType: string) =>
+    query<{ id: number; article_type: string; article_id: Id; create_time: string }>(
+      'SELECT * FROM article_history WHERE article_id = ? AND article_type = ? LIMIT 1',
+      [articleId, articleType],
+    ),
+  getBrowseHistoryRecordList: (offset: number, count: number) =>
+    query<{ articleId: number; articleType: string; create_time: string }>(
+      `SELECT article_id AS articleId, article_type AS articleType, create_time
+      FROM article_history
+      WHERE article_type IN
+        ('ARTICLE', 'ARTICLE_VIDEO', 'CIRCLE', 'CIRCLE_VIDEO', 'CIRCLE_BIG_ARTICLE')
+      ${newest} LIMIT ? OFFSET ?`,
+      [count, offset],
+    ),
+  getBrowseCircleRecordList: (limit = 0) =>
+    query<{ articleId: number }>(
+      `SELECT article_id AS articleId FROM article_history
+      WHERE article_type = 'MOTO_CIRCLE' ${atMost(limit)}`,
+    ),
+
+  setBrowseModelRecord: async (modelId: Id, name = '', imageUrl = '') =>
+    void (await record(
+      'moto_history',
+      { model_id: modelId },
+      { model_name: name, model_image_url: imageUrl },
+    )),
+  getBrowseModelRecordList: (limit = 0) =>
+    query<{ modelId: number; modelName: string; modelImage: string; create_time: string }>(
+      `SELECT model_id AS modelId, model_name AS modelName, model_image_url AS modelImage,
+        create_time FROM moto_history ${atMost(limit)}`,
+    ),
+
+  setBrowseGoodRecord: async (itemCode: string, name = '', imageUrl = '') =>
+    void (await record(
+      'goods_history',
+      { item_code: itemCode },
+      { goods_name: name, goods_image_url: imageUrl },
+    )),
+  getBrowseGoodRecordList: (limit = 0) =>
+    query<{ itemCode: Id; goodsName: string; goddsImage: string; create_time: string }>(
+      `SELECT item_code AS itemCode, goods_name AS goodsName, goods_image_url AS goddsImage,
+        create_time FROM goods_history ${atMost(limit)}`,
+    ),
+}

@@ -1,0 +1,52 @@
+import { Capacitor, CapacitorHttp } from '@capacitor/core'
+
+interface SavedFile {
+  blob: Blob
+  /** ms since 1970 */
+  createTime: number
+}
+
+let store: Promise<IDBDatabase> | undefined
+
+const settle = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+
+async function files(mode: IDBTransactionMode) {
+  store ??= (() => {
+    const opening = indexedDB.open('quorvel-files')
+    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+    return settle(opening)
+  })()
+  return (await store).transaction('files', mode).objectStore('files')
+}
+
+/** Rejects unless the answer's status is 200. */
+export async function download(url: string): Promise<Blob> {
+  // Other hosts needn't allow the web view to read their pictures.
+  if (Capacitor.isNativePlatform()) {
+    const { status, data, headers } = await CapacitorHttp.get({ url, responseType: 'blob' })
+    if (status !== 200) throw new Error(`${status} ${url}`)
+    const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
+    return (await fetch(`data:${type};base64,${data}`)).blob()
+  }
+  const answer = await fetch(url)
+  if (answer.status !== 200) throw new Error(`${answer.status} ${url}`)
+  return answer.blob()
+}
+
+/** Keeps a copy for later starts of the app; answers its path. */
+export async function saveFile(blob: Blob): Promise<string> {
+  const path = `saved/${Date.now()}-${Math.random().toString(36).slice(2)}`
+  const file: SavedFile = { blob, createTime: Date.now() }
+  await settle((await files('readwrite')).put(file, path))
+  return path
+}
+
+export const savedFile = async (path: string): Promise<SavedFile | undefined> =>
+  settle((await files('readonly')).get(path))
+
+export const removeSavedFile = async (path: string) =>
+  settle((await files('readwrite')).delete(path))

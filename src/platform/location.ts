@@ -1,0 +1,26 @@
+import { failure, type Result } from './phoneOnly'
+
+export interface Position {
+  longitude: number
+  latitude: number
+}
+
+/** The phone's position in GCJ-02, as Chinese maps and the server use it. The system may ask first. */
+export async function getLocation(): Promise<Result<Position>> {
+  try {
+    const [{ Geolocation }, { default: gcoord }] = await Promise.all([
+      import('@capacitor/geolocation'),
+      import('gcoord'),
+    ])
+    const { coords } = await Geolocation.getCurrentPosition({
+      enableHighAccuracy: true,
+      timeout: 10_000,
+      maximumAge: 30_000,
+    })
+    const measured: [number, number] = [coords.longitude, coords.latitude]
+    const [longitude, latitude] = gcoord.transform(measured, gcoord.WGS84, gcoord.GCJ02)
+    return { ok: true, longitude, latitude }
+  } catch (error) {
+    return failure(error)
+  }
+}

@@ -1,0 +1,138 @@
+import { Capacitor } from '@capacitor/core'
+import { cancelled, failure, type Failure, type Result } from './phoneOnly'
+
+export interface PickedFile {
+  file: File
+  /** What an element can show; the caller revokes it. */
+  url: string
+  /** Where the phone keeps the file; absent in a browser. */
+  path?: string
+}
+type Picked = Result<{ files: PickedFile[] }>
+export type MediaSource = 'album' | 'camera'
+
+const onPhone = Capacitor.isNativePlatform()
+
+/** Up to `limit` pictures from the album, or one from the camera, at full size. */
+export async function pickPictures(limit: number, source: MediaSource = 'album'): Promise<Picked> {
+  if (!onPhone) return chooseFiles('image/*', source, limit)
+  try {
+    const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
+    const photos =
+      source === 'album'
+        ? (await Camera.pickImages({ limit, quality: 100 })).photos
+        : [await Camera.getPhoto({ source: CameraSource.Camera, resultType: CameraResultType.Uri })]
+    // Android's album doesn't keep to the limit everywhere.
+    return { ok: true, files: await Promise.all(photos.slice(0, limit).map(readPhoto)) }
+  } catch (error) {
+    return failure(error)
+  }
+}
+
+async function readPhoto({
+  path,
+  webPath,
+  format,
+}: {
+  path?: string
+  webPath?: string
+  format: string
+}) {
+  const url = webPath!
+  const blob = await (await fetch(url)).blob()
+  const type = blob.type || `image/${format}`
+  return { file: new File([blob], url.split('/').pop()!, { type }), url, path }
+}
+
+export async function pickVideo(source: MediaSource = 'album'): Promise<Picked> {
+  // The system's recorder answers a file field, on phones too.
+  if (!onPhone || source === 'camera') return chooseFiles('video/*', source, 1)
+  try {
+    const { FilePicker } = await import('@capawesome/capacitor-file-picker')
+    const { files } = await FilePicker.pickVideos({ limit: 1, skipTranscoding: true })
+    return {
+      ok: true,
+      files: await Promise.all(
+        files.map(async ({ name, path, mimeType }) => {
+          const url = Capacitor.convertFileSrc(path!)
+          const blob = await (await fetch(url)).blob()
+          return { file: new File([blob], name, { type: mimeType }), url, path }
+        }),
+      ),
+    }
+  } catch (error) {
+    return failure(error)
+  }
+}
+
+function chooseFiles(accept: string, source: MediaSource, limit: number): Promise<Picked> {
+  const input = document.createElement('input')
+  Object.assign(input, { type: 'file', accept, multiple: limit > 1 })
+  if (source === 'camera') input.capture = 'environment'
+  return new Promise((resolve) => {
+    const left: Failure = { ok: false, code: cancelled, message: 'cancelled' }
+    input.oncancel = () => resolve(left)
+    input.onchange = () => {
+      const files = [...input.files!].slice(0, limit)
+      resolve({
+        ok: true,
+        files: files.map((file) => ({ file, url: URL.createObjectURL(file) })),
+      })
+    }
+    input.click()
+  })
+}
+
+/** Puts a picture into the phone's album; a browser downloads it. */
+export async function saveToAlbum(url: string): Promise<Result> {
+  try {
+    await (onPhone ? saveOnPhone(url) : download(url))
+    return { ok: true }
+  } catch (error) {
+    return failure(error)
+  }
+}
+
+async function download(url: string) {
+  const answer = await fetch(url)
+  if (!answer.ok) throw new Error(`${answer.status} ${url}`)
+  const blob = await answer.blob()
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(blob)
+  link.download = `quorvel-${Date.now()}.${blob.type.split('/')[1] ?? 'jpg'}`
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
+const album = 'Quorvel'
+
+async function saveOnPhone(url: string) {
+  const { Media } = await import('@capacitor-community/media')
+  const path = /^https?:/.test(url) && !url.startsWith(location.origin) ? url : await dataUrl(url)
+  if (Capacitor.getPlatform() === 'ios') return Media.savePhoto({ path })
+  const find = async () => (await Media.getAlbums()).albums.find(({ name }) => name === album)
+  let target = await find()
+  if (!target) {
+    await Media.createAlbum({ name: album })
+    target = await find()
+  }
+  await Media.savePhoto({ path, albumIdentifier: target?.identifier })
+}
+
+/** A file of the app, a picture in memory or one from the server as a data address. */
+export async function dataUrl(url: string): Promise<string> {
+  const blob = await (await fetch(url)).blob()
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(blob)
+  })
+}
+
+export async function pictureSize(url: string): Promise<{ width: number; height: number }> {
+  const image = new Image()
+  image.src = url
+  await image.decode()
+  return { width: image.naturalWidth, height: image.naturalHeight }
+}

@@ -1,0 +1,108 @@
+import { Capacitor } from '@capacitor/core'
+
+/** 'prompt' also after a refusal, as long as the system would ask again. */
+export type PermissionState = 'granted' | 'prompt' | 'denied'
+type Answers = Record<string, PermissionState>
+
+interface Source {
+  check(): Promise<string>
+  request(): Promise<string>
+}
+
+const location = async (): Promise<Source> => {
+  const { Geolocation } = await import('@capacitor/geolocation')
+  return {
+    check: async () => (await Geolocation.checkPermissions()).location,
+    request: async () => (await Geolocation.requestPermissions()).location,
+  }
+}
+const camera = async (): Promise<Source> => {
+  const { Camera } = await import('@capacitor/camera')
+  return {
+    check: async () => (await Camera.checkPermissions()).camera,
+    request: async () => (await Camera.requestPermissions({ permissions: ['camera'] })).camera,
+  }
+}
+const notifications = async (): Promise<Source> => {
+  const { LocalNotifications } = await import('@capacitor/local-notifications')
+  return {
+    check: async () => (await LocalNotifications.checkPermissions()).display,
+    request: async () => (await LocalNotifications.requestPermissions()).display,
+  }
+}
+
+/** Tells only what the browser refuses: for anything else it asks by itself at the first use. */
+const browser = (name: string) => async (): Promise<Source> => {
+  const check = async () => {
+    const { state } = await navigator.permissions.query({ name: name as PermissionName })
+    return state === 'denied' ? state : 'granted'
+  }
+  return { check, request: check }
+}
+
+/** By Android's names. The others need no grant: the system's own dialler, recorder and album serve. */
+const sources: Record<string, () => Promise<Source>> = Capacitor.isNativePlatform()
+  ? {
+      ACCESS_FINE_LOCATION: location,
+      CAMERA: camera,
+      APP_NOTIFICATION_SETTINGS: notifications,
+    }
+  : {
+      ACCESS_FINE_LOCATION: browser('geolocation'),
+      CAMERA: browser('camera'),
+      APP_NOTIFICATION_SETTINGS: browser('notifications'),
+    }
+
+const states = new Map<string, PermissionState>()
+
+/** Answers at once, from the last look at the phone. */
+export const permissionGranted = (name: string) => !sources[name] || states.get(name) === 'granted'
+
+async function look(name: string, action: keyof Source): Promise<PermissionState> {
+  // A phone whose location is switched off altogether rejects.
+  const state = await sources[name]?.()
+    .then((source) => source[action]())
+    .catch(() => 'denied')
+  const seen = !state || state === 'granted' ? 'granted' : state === 'denied' ? 'denied' : 'prompt'
+  states.set(name, seen)
+  return seen
+}
+
+export const checkPermission = async (name: string) => (await look(name, 'check')) === 'granted'
+
+/** Looks at all permissions now and whenever the app returns: they change in the system settings. */
+export async function followPermissions() {
+  const lookAtAll = () => Promise.all(Object.keys(sources).map((name) => look(name, 'check')))
+  document.addEventListener('visibilitychange', () => document.hidden || void lookAtAll())
+  await lookAtAll()
+}
+
+type Watcher = (names: string[], answers: Promise<Answers>) => void
+const watchers = new Set<Watcher>()
+/** Called when the system begins to ask. */
+export const onPermissionRequest = (watcher: Watcher) => void watchers.add(watcher)
+
+export function requestPermissions(names: string[]): Promise<Answers> {
+  const answers = (async () => {
+    const found: Answers = {}
+    for (const name of names) found[name] = await look(name, 'request')
+    return found
+  })()
+  watchers.forEach((watcher) => watcher(names, answers))
+  return answers
+}
+
+/** For development builds: the phone as if the rider had decided so. */
+export function playPermission(name: string, state: PermissionState) {
+  const source: Source = {
+    check: async () => state,
+    async request() {
+      if (state !== 'prompt') return state
+      const { ask } = await import('./dev/ask')
+      const outcome = await ask('permission', `允许使用 ${name}？`)
+      return (state = ({ success: 'granted', failure: 'denied' } as const)[outcome] ?? 'prompt')
+    },
+  }
+  sources[name] = async () => source
+  states.set(name, state)
+}

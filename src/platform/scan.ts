@@ -1,0 +1,68 @@
+import { Capacitor } from '@capacitor/core'
+import { settings } from '@/settings'
+import { cancelled, failure, type Result } from './phoneOnly'
+
+/** Reads a QR code with the camera; a browser that can't takes the text from a field. */
+export async function scanCode(): Promise<Result<{ text: string }>> {
+  const ready = settings.dev && (await import('./dev/ask')).preparedAnswer('scan')
+  try {
+    const text = ready || (canScan() ? await scanWithCamera() : await typeCode())
+    if (text) return { ok: true, text }
+    return { ok: false, code: cancelled, message: 'cancelled' }
+  } catch (error) {
+    return failure(error)
+  }
+}
+
+const canScan = () => Capacitor.isNativePlatform() || 'BarcodeDetector' in window
+
+async function typeCode() {
+  const { sheet } = await import('./sheet')
+  return sheet({ title: '扫一扫', field: '二维码内容', choices: { ok: '确定', '': '取消' } })
+}
+
+async function scanWithCamera(): Promise<string> {
+  const { BarcodeFormat, BarcodeScanner } = await import('@capacitor-mlkit/barcode-scanning')
+  const { video, left, remove } = viewfinder()
+  try {
+    const { camera } = await BarcodeScanner.requestPermissions()
+    if (camera !== 'granted') throw new Error('camera refused')
+    const found = new Promise<string>((resolve) => {
+      void BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) =>
+        resolve(barcodes[0]!.rawValue),
+      )
+    })
+    await BarcodeScanner.startScan({ formats: [BarcodeFormat.QrCode], videoElement: video })
+    return await Promise.race([found, left])
+  } finally {
+    remove()
+    await BarcodeScanner.removeAllListeners()
+    await BarcodeScanner.stopScan()
+  }
+}
+
+/** On phones the camera's picture lies behind the web view, so the app steps aside. */
+function viewfinder() {
+  const cover = document.createElement('div')
+  cover.style.cssText = 'position:fixed;inset:0;z-index:9999'
+  const video = document.createElement('video')
+  video.playsInline = true
+  video.style.cssText = 'width:100%;height:100%;object-fit:cover'
+  const close = document.createElement('button')
+  close.textContent = '取消'
+  close.style.cssText =
+    'position:absolute;left:50%;bottom:60px;padding:10px 40px;border:0;border-radius:24px;transform:translateX(-50%)'
+  cover.append(video, close)
+  const hidden = document.createElement('style')
+  hidden.textContent = 'html,body{background:none!important}#app{visibility:hidden!important}'
+  document.head.append(hidden)
+  document.body.append(cover)
+  return {
+    video,
+    left: new Promise<string>((resolve) => (close.onclick = () => resolve(''))),
+    remove() {
+      hidden.remove()
+      cover.remove()
+    },
+  }
+}
