@@ -1,18 +1,31 @@
-// Draws the sample media of the stand-in server, or only what contains one of the words given.
-import { save, toJpeg } from '../kit/render'
+// Draws the scenes of the app and the sample media of the stand-in server, or only the files whose
+// path contains one of the words given.
+import { save, toJpeg, toPng } from '../kit/render'
 import { media } from './media'
+import { scenes } from './pictures'
 
 const words = process.argv.slice(2)
-const wanted = (name: string) => !words.length || words.some((word) => name.includes(word))
+const wanted = (path: string) => !words.length || words.some((word) => path.includes(word))
 
 let changed = 0
+const write = async (file: string, bytes: Buffer) => {
+  if (await save(file, bytes)) changed++
+}
+
 const index: Record<string, [number, number]> = {}
 for (const [name, draw] of media) {
+  const file = `server/media/${name}.jpg`
   const drawing = draw()
   index[`${name}.jpg`] = [drawing.width, drawing.height]
-  if (!wanted(name)) continue
-  if (await save(`server/media/${name}.jpg`, await toJpeg(drawing, 80))) changed++
+  if (wanted(file)) await write(file, await toJpeg(drawing, 80))
 }
 const lines = Object.entries(index).map(([name, size]) => `  "${name}": [${size.join(', ')}]`)
-await save('server/media/index.json', Buffer.from(`{\n${lines.join(',\n')}\n}\n`))
+await write('server/media/index.json', Buffer.from(`{\n${lines.join(',\n')}\n}\n`))
+
+for (const [path, draw] of Object.entries(scenes)) {
+  if (!wanted(`public/${path}`)) continue
+  const drawn = await draw()
+  const encode = path.endsWith('.jpg') ? toJpeg : toPng
+  await write(`public/${path}`, drawn instanceof Uint8Array ? drawn : await encode(drawn))
+}
 console.log(`${changed} files changed`)

@@ -50,7 +50,7 @@ function sky(c: Canvas) {
   let body = box(0, 0, c.w, c.h, colours[2]) + box(0, 0, c.w, c.horizon + 2, down(...colours))
   if (c.time === 'night' || c.time === 'dusk') {
     for (let i = 0; i < 70; i++) {
-      body += circle(chance(0, c.w), chance(0, c.horizon * 0.7), chance(0.6, 2), '#ffffff', `opacity="${chance(0.2, 0.9).toFixed(2)}"`)
+      body += circle(chance(0, c.w), chance(0, c.horizon * 0.7), c.unit * chance(0.0008, 0.0028), '#ffffff', `opacity="${chance(0.2, 0.9).toFixed(2)}"`)
     }
   }
   if (c.time !== 'cloud') {
@@ -301,6 +301,17 @@ const canvas = (w: number, h: number, setting: Setting, horizon: number): Canvas
   ...setting, w, h, horizon: h * horizon, unit: Math.min(w, h * 1.15, Math.max(w, h) * 0.8),
 })
 
+/** The colours of a setting, for what a scene adds to its landscape. */
+export const toner = (setting: Setting) => (colour: string, depth = 0) =>
+  lit(setting as Canvas, colour, depth)
+
+/** Open ground without a road; it starts at the share floor of the height. */
+export function meadow(w: number, h: number, setting: Setting, floor = 0.74, ground?: string) {
+  const c = canvas(w, h, setting, floor - 0.2)
+  const near = lit(c, ground ?? seasons[c.season].hill)
+  return sky(c) + country(c) + box(0, h * floor, w, h, down(light(near, 0.08), dark(near, 0.22)))
+}
+
 /** A road that crosses the picture. Returns the scene and the line on which wheels stand. */
 export function sideRoad(w: number, h: number, setting: Setting, horizon = 0.58) {
   const c = canvas(w, h, setting, horizon)
@@ -329,13 +340,13 @@ export function sideRoad(w: number, h: number, setting: Setting, horizon = 0.58)
  * A road that leads away in bends. place(t, lane) tells where something on it stands and how large
  * a centimetre is there: t runs from 0 at the lower edge to 1 at the horizon.
  */
-export function longRoad(w: number, h: number, setting: Setting, bend = 1, roll = 0, horizon = 0.5) {
+export function longRoad(w: number, h: number, setting: Setting, bend = 1, { roll = 0, horizon = 0.5, track = false } = {}) {
   const c = canvas(w, h, setting, horizon)
   const end = c.horizon + c.unit * 0.14
   const wide = Math.min(w * 0.42, h * 0.5)
   const near = (t: number) => (1 - t) ** 1.6 + 0.018
   const y = (t: number) => end + (h * 1.02 - end) * (1 - t) ** 1.45
-  const x = (t: number) => w * 0.5 + bend * w * 0.2 * Math.sin(t * 5.2) * t ** 0.8 * (1.25 - t * 0.55)
+  const x = (t: number) => w * 0.5 + bend * w * 0.2 * Math.sin(t * 5.2) * Math.max(0, t) ** 0.8 * (1.25 - t * 0.55)
   const place = (t: number, lane = 0) => ({
     x: x(t) + lane * wide * near(t), y: y(t), scale: (wide * near(t)) / 330,
   })
@@ -347,15 +358,25 @@ export function longRoad(w: number, h: number, setting: Setting, bend = 1, roll 
   const verge = lit(c, seasons[c.season].hill)
   const asphalt = lit(c, '#596072')
   let body = sky(c) + country(c) + box(0, end - 1, w, h - end + 1, down(lit(c, seasons[c.season].hill, 0.2), verge, dark(verge, 0.16)))
-  body += path(strip(0, 1, -1.14, 1.14), lit(c, '#c9b48e')) + path(strip(0, 1, -1, 1), down(mix(asphalt, times[c.time].haze, 0.35), asphalt))
-  body += path(strip(0, 1, -0.94, -0.9) + strip(0, 1, 0.9, 0.94), lit(c, '#ffffff'), 'opacity="0.85"')
-  // dashes of equal length on the road are evenly spaced in 1 / scale
+  // equal lengths of road are evenly spaced in k, the distance from the lower edge
   const reach = (k: number) => 1 - Math.max(0, 1 / (1 + k) - 0.018) ** (1 / 1.6)
-  for (let k = roll * 0.3 - 0.3; k < 9; k += 0.3) body += path(strip(Math.max(0, reach(k)), Math.max(0, reach(k + 0.14)), -0.025, 0.025), lit(c, '#ffd36b'))
+  const pieces = (every: number, length: number, left: number, right: number) => {
+    let d = ''
+    for (let k = roll * every - every; k < 9; k += every) {
+      d += strip(Math.max(0, reach(k)), Math.max(0, reach(k + length)), left, right)
+    }
+    return d
+  }
+  const shoulder = lit(c, track ? '#f4f5f8' : '#c9b48e')
+  body += path(strip(0, 1, -1.14, 1.14), shoulder)
+  if (track) body += path(pieces(0.2, 0.1, -1.14, -1) + pieces(0.2, 0.1, 1, 1.14), lit(c, '#d3202b'))
+  body += path(strip(0, 1, -1, 1), down(mix(asphalt, times[c.time].haze, 0.35), asphalt))
+  body += path(strip(0, 1, -0.94, -0.9) + strip(0, 1, 0.9, 0.94), lit(c, '#ffffff'), 'opacity="0.85"')
+  if (!track) body += path(pieces(0.3, 0.14, -0.025, 0.025), lit(c, '#ffd36b'))
   const chance = random(c.seed + 30)
   const plants: [number, string][] = []
   const { tree: leaf, bloom } = seasons[c.season]
-  for (let i = 0; i < 26; i++) {
+  for (let i = track ? 12 : 0; i < 26; i++) {
     const side = i % 2 ? 1 : -1
     const k = ((i * 0.36 - roll * 0.72 + 9.36) % 9.36) - 0.35
     const at = place(Math.min(0.985, reach(Math.max(k, -0.3))), side * (1.5 + (i % 5) * 0.28 + chance(0, 0.3) + Math.max(0, 0.6 - k) * 1.6))

@@ -6,6 +6,7 @@ import { group } from './draw'
 import { goods, type Goods } from './goods'
 import type { Place, Setting } from './landscape'
 import type { Kind, Paint } from './motorcycle'
+import { cafe, camp, leap, lookout, practice, race, rest } from './places'
 import { backdrop, portrait, type Face } from './people'
 import type { Gear } from './rider'
 import { leaving, passing, shelf, studio, type Rider } from './subjects'
@@ -142,6 +143,14 @@ const scenes: [Size, (w: number, h: number, seed: number) => string][] = [
   ['4:3', side('day summer coast', 'scooter sky red', 'scooter mint blue')],
   ['3:4', away('cloud summer forest', -1, 'enduro lime green')],
   ['16:9', side('gold autumn lake', 'cafe wine brown', 'classic navy sand')],
+  ['3:4', (w, h) => camp(w, h)],
+  ['4:3', (w, h) => cafe(w, h)],
+  ['16:9', (w, h) => race(w, h)],
+  ['1:1', leap],
+  ['4:3', (w, h) => lookout(w, h)],
+  ['3:4', (w, h) => rest(w, h)],
+  ['16:9', practice],
+  ['4:3', (w, h) => camp(w, h, { time: 'night', season: 'autumn', place: 'peaks', seed: 17 })],
 ]
 
 const number = (i: number) => String(i + 1).padStart(2, '0')

@@ -207,6 +207,8 @@ export interface Paint {
   /** turn of the wheels in degrees */
   spin?: number
   lit?: boolean
+  /** without its painted parts, as on a workbench */
+  bare?: boolean
 }
 
 const polar = (x: number, y: number, r: number, degrees: number): Point => {
@@ -291,7 +293,7 @@ function engine(kind: Model['engine'], accent: string) {
   )
 }
 
-export function motorcycle(kind: Kind, { paint, accent, metal = '#3b404d', spin = 8, lit }: Paint) {
+export function motorcycle(kind: Kind, { paint, accent, metal = '#3b404d', spin = 8, lit, bare }: Paint) {
   const model: Model = models[kind]
   const { base, wheels, rim, head, grip } = model
   const [rear, front] = wheels
@@ -345,6 +347,7 @@ export function motorcycle(kind: Kind, { paint, accent, metal = '#3b404d', spin 
     )
   }
   for (const [role, d] of model.panels) {
+    if (bare && (role === 'paint' || role === 'accent')) continue
     parts.push(path(d, fills[role], role === 'glass' ? '' : 'stroke="#12141b" stroke-opacity="0.35" stroke-width="0.6"'))
   }
   const [gx, gy] = grip

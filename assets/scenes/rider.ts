@@ -130,3 +130,11 @@ export function standing(gear: Gear, arm: 'down' | 'wave' | 'hold' = 'down', hai
         path('M-11,-156 L11,-156 C12,-148 8,-146 0,-146 C-8,-146 -12,-148 -11,-156 Z', '#1d2433'))
   )
 }
+
+/** Someone who sits, seen from the side, looking right. */
+export const sitting = ({ jacket, helmet: hair, trousers = '#2a3040' }: Gear) =>
+  oval(14, 0, 34, 4, '#0b0e18', 'opacity="0.25"') +
+  line('M0,-42 L30,-44 L32,-6', trousers, 13) + path('M25,-9 L40,-8 L46,0 L25,0 Z', '#1b181a') +
+  line('M-2,-44 L2,-84', jacket, 24) + line('M2,-84 L14,-62 L34,-62', dark(jacket, 0.2), 9) +
+  circle(36, -62, 5, '#e9b894') + circle(8, -108, 12, '#e9b894') +
+  path('M-5,-104 C-8,-126 20,-126 20,-112 C10,-114 6,-112 4,-106 C2,-100 -2,-98 -5,-104 Z', hair)

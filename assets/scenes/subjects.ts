@@ -36,12 +36,12 @@ export function passing(w: number, h: number, setting: Setting, riders: Rider[],
 
 /** Riders seen from behind on a road that leads away. */
 export function leaving(w: number, h: number, setting: Setting, riders: Rider[], bend = 1) {
-  const { body, place } = longRoad(w, h, setting, bend)
-  const spots = [[0.14, 0.42], [0.3, 0.5], [0.42, 0.3], [0.5, 0.55], [0.58, 0.4]]
+  const { body, place } = longRoad(w, h, setting, bend, { horizon: w > h * 1.3 ? 0.38 : 0.48 })
+  const spots = [[0.14, 0.5], [0.3, 0.22], [0.4, 0.72], [0.5, 0.3], [0.57, 0.7]]
   const drawn = riders.map(({ kind, paint, gear }, i) => {
     const { x, y, scale } = place(spots[i][0], spots[i][1])
     const lean = bend * (i % 2 ? -3 : 4)
-    return group(`translate(${x} ${y}) scale(${scale * 1.5}) rotate(${lean})`, behind(paint.paint, gear, kind === 'touring' || kind === 'adventure'))
+    return group(`translate(${x} ${y}) scale(${scale * (w > h * 1.3 ? 1.9 : 1.6)}) rotate(${lean})`, behind(paint.paint, gear, kind === 'touring' || kind === 'adventure'))
   })
   return body + drawn.reverse().join('') + vignette(w, h)
 }
