@@ -1,5 +1,8 @@
 import type { Pictures } from '../kit/svg'
+import { animations } from './animations'
 import { badges } from './badges'
+import { documents } from './documents'
+import { empties } from './empties'
 import { icons } from './icons'
 import { logos } from './logo'
 import { markers } from './markers'
@@ -17,4 +20,7 @@ export const pictures: Pictures = {
   ...medals,
   ...panels,
   ...markers,
+  ...empties,
+  ...documents,
+  ...animations,
 }
