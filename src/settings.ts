@@ -8,6 +8,13 @@ export const settings = {
   versionCode: 2025072113,
   /** Phones call this host over HTTPS; a browser calls `/api` on its own origin. */
   apiHost: env.VITE_API_HOST ?? 'api.quorvel.example',
+  /** The API host's certificates when the app was built, as JSON. */
+  certificates: JSON.parse(env.VITE_CERTIFICATES ?? '[]') as {
+    /** `data:cert/pem;base64,` and the certificate. */
+    serverCert: string
+    /** Seconds since 1970. */
+    expireTimeStamp: number
+  }[],
   /** Shared with the server, which checks signed requests by it. */
   signKey: env.VITE_SIGN_KEY ?? 'quorvel-development',
   /** Detail pages and documents that shared links open. */
@@ -18,6 +25,8 @@ export const settings = {
   fileHost: env.VITE_FILE_HOST ?? 'file.quorvel.example',
   imageHost: env.VITE_IMAGE_HOST ?? 'image.quorvel.example',
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
+  /** Takes the videos; a build for phones names its object store, with scheme. */
+  videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
   /** Push messages: 'on' once the Android project has its google-services.json. */

@@ -1,0 +1,110 @@
+import { openAppSettings } from '@/platform/browser'
+import { getLocation } from '@/platform/location'
+import {
+  checkPermission,
+  followPermissions,
+  onPermissionRequest,
+  permissionGranted,
+  type PermissionState,
+} from '@/platform/permissions'
+import { showModal, storage, system, topPage, type Page } from '@/runtime'
+import { $openPage } from './open_page'
+import { showPermissionTips } from './permission_tips'
+
+const location = 'ACCESS_FINE_LOCATION'
+
+const gotoAppPermissionSetting = () => void openAppSettings()
+
+async function offerSettings(content: string, title = '提示') {
+  if (await showModal({ title, content })) gotoAppPermissionSetting()
+}
+
+async function judgePermissionLocation(handlers: { success?: () => void; fail?: () => void }) {
+  if (await checkPermission(location)) handlers.success?.()
+  else handlers.fail?.()
+}
+
+/** Whether location was allowed when a page last asked. */
+const seen = new WeakMap<Page, boolean>()
+
+/**
+ * Run by pages each time they come to the front: calls `success` once when location has been
+ * allowed since the page opened. With type 1 the app offers its location page once and for all.
+ */
+async function refreshPermissionLocation({ type = 0, success = () => {} }) {
+  const page = topPage()
+  if (!page) return
+  const now = await checkPermission(location)
+  const before = seen.get(page) ?? now
+  seen.set(page, before || now)
+  if (now && !before) success()
+  if (type !== 1 || now || before) return
+  const offered = storage.get('INIT_PERMISSION_LOCATION')
+  setTimeout(() => offered || $openPage.openPubPermission(location), 500)
+  storage.set('INIT_PERMISSION_LOCATION', true)
+}
+
+/** Asks for location once, for the search for a maintenance store. */
+async function serviceTipsPermissionLocation() {
+  if (storage.get('SERVICE_INIT_PERMISSION_LOCATION')) return
+  storage.set('SERVICE_INIT_PERMISSION_LOCATION', true)
+  if (system.platform !== 'ios')
+    return void setTimeout(() => $openPage.openPubPermission(location), 500)
+  if (!(await getLocation()).ok) await offerSettings('获取保养门店需开启定位权限')
+}
+
+/** Shown on Android while the system asks; a refused permission loses its tip. */
+const names: Record<string, string> = {
+  CAMERA: '相机',
+  WRITE_EXTERNAL_STORAGE: '本地存储',
+  RECORD_AUDIO: '麦克风',
+}
+const tipped = new Set(Object.keys(names))
+let refusalShown = false
+
+async function afterRequest(answers: Record<string, PermissionState>) {
+  const refused = Object.keys(answers).filter((name) => answers[name] !== 'granted')
+  const last = Object.keys(names).findLast((name) => refused.includes(name))
+  refused.forEach((name) => tipped.delete(name))
+  const albumOnly =
+    refused.length > 0 &&
+    Object.keys(answers).every(
+      (name) => /READ_MEDIA_|WRITE_EXTERNAL_STORAGE/.test(name) && refused.includes(name),
+    )
+  if (refusalShown || !(albumOnly || last)) return
+  refusalShown = !albumOnly
+  await offerSettings(
+    albumOnly
+      ? '相册功能无法正常使用，为了保证您更好的使用APP，请前往设置中授权开启'
+      : `${names[last!]}权限已被拒绝，是否前往设置中授权开启`,
+  )
+  refusalShown = false
+}
+
+function permissionTipsListenerInit() {
+  void followPermissions()
+  onPermissionRequest(async (asked, answers) => {
+    if (system.platform !== 'android') return
+    const hideTips = showPermissionTips(asked.filter((name) => tipped.has(name)))
+    const given = await answers
+    hideTips()
+    // The page that asked closes on the answer and would take the dialog along.
+    setTimeout(() => void afterRequest(given), 300)
+  })
+}
+
+export const $permission = {
+  judgePermissionLocation,
+  checkSystemEnableLocation() {
+    const granted = permissionGranted(location)
+    console.log('定位权限', granted)
+    return granted
+  },
+  refreshPermissionLocation,
+  serviceTipsPermissionLocation,
+  gotoAppPermissionSetting,
+  checkIosCameraPermission: () =>
+    void offerSettings('当前无相机访问权限，建议前往系统设置，允许应用访问相机', '无法访问相机'),
+  judgeIosPermissionCamera: () => permissionGranted('CAMERA'),
+  permissionTipsListenerInit,
+}
