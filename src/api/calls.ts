@@ -1,13 +1,13 @@
 import type { Answer, Row } from '@/types/envelope'
 import { send } from './client'
-import { sign } from './sign'
+import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
 // {name} in a path is the argument's field of that name, {} the argument itself.
 
-/** Takes a record or, by default, any record or nothing. */
 type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
+/** Any record, or nothing. */
 type Any = Row | void
 type Method = Parameters<typeof send>[0]
 
@@ -18,77 +18,83 @@ function fill(path: string, argument: any) {
   )
 }
 
-/** Sends the path alone. */
-export function plain<A = void, R = unknown>(method: Method, path: string): Call<A, R> {
-  return (argument) => send(method, fill(path, argument))
+const query =
+  (method: Method) =>
+  <Q = Any, R = unknown>(path: string): Call<Q, R> =>
+  (argument) =>
+    send(method, path, { query: argument as object })
+
+const json =
+  (method: Method) =>
+  <B = Any, R = unknown>(path: string): Call<B, R> =>
+  (argument) =>
+    send(method, fill(path, argument), { body: argument as object })
+
+/** Nothing travels but what stands in the path. */
+const path =
+  (method: Method) =>
+  <A = void, R = unknown>(place: string): Call<A, R> =>
+  (argument) =>
+    send(method, fill(place, argument))
+
+/** The caller's own record takes timestamp and signature: some send it again. */
+const signedQuery =
+  (method: Method) =>
+  <Q = Any, R = unknown>(place: string): Call<Q, R> =>
+  (argument) => {
+    const record: object = argument ?? {}
+    return send(method, place, { query: Object.assign(record, sign(record)) })
+  }
+
+function signature(fields?: object, body?: object) {
+  const pair = sign(fields, body)
+  return `timestamp=${pair.timestamp}&signature=${pair.signature.replaceAll('+', '%2B')}`
 }
 
-export function get<Q = Any, R = unknown>(path: string): Call<Q, R> {
-  return (query) => send('GET', path, { query: query as object })
+/** Takes a list of ids and sends it as `field`. */
+const signedIds =
+  (method: Method) =>
+  (place: string, field: string): Call<(number | string)[], unknown> =>
+  (list) => {
+    const ids = list.join(',')
+    return send(method, fill(`${place}?${signature({ [field]: ids })}&${field}={}`, ids))
+  }
+
+export const get = query('GET')
+export const getPath = path('GET')
+export const getSigned = signedQuery('GET')
+export const getSignedIds = signedIds('GET')
+
+export const post = json('POST')
+export const postQuery = query('POST')
+export const postPath = path('POST')
+
+export const del = query('DELETE')
+export const delBody = json('DELETE')
+export const delPath = path('DELETE')
+export const delSigned = signedQuery('DELETE')
+export const delSignedIds = signedIds('DELETE')
+
+export function postSigned<B extends object, R = unknown>(place: string): Call<B, R> {
+  return (body) => send('POST', `${place}?${signature(undefined, body)}`, { body })
 }
 
-export function del<Q = Any, R = unknown>(path: string): Call<Q, R> {
-  return (query) => send('DELETE', path, { query: query as object })
-}
-
-export function postQuery<Q = Any, R = unknown>(path: string): Call<Q, R> {
-  return (query) => send('POST', path, { query: query as object })
-}
-
-/** Sends the argument as JSON. */
-export function post<B = Any, R = unknown>(path: string): Call<B, R> {
-  return (body) => send('POST', fill(path, body), { body: body as object })
-}
-
-export function delBody<B = Any, R = unknown>(path: string): Call<B, R> {
-  return (body) => send('DELETE', path, { body: body as object })
+/** A filter as JSON; `order` tells how its page, size and id follow each other in the path. */
+export function postFilter<F extends object, R = unknown>(place: string, order: readonly string[]) {
+  return (body: F, page: number, size: number, id?: number | string): Promise<Answer<R>> => {
+    const paging: Record<string, number> = { page, size }
+    const query = Object.fromEntries(order.map((name) => [name, paging[name] ?? id ?? '']))
+    return send('POST', `${place}?${queryText(query)}&${signature(query, body)}`, { body })
+  }
 }
 
 /** `reqRankParams` leaves the caller's record and becomes the body, the rest is the query. */
 export function postRank<Q extends { reqRankParams?: object }, R = unknown>(
-  path: string,
+  place: string,
 ): Call<Q, R> {
-  return (query) => {
-    const { reqRankParams: body } = query
-    delete query.reqRankParams
-    return send('POST', path, { query, body })
-  }
-}
-
-function signedQuery<Q, R>(method: Method, path: string): Call<Q, R> {
   return (argument) => {
-    const query: object = argument ?? {}
-    // The caller's own record takes the pair: some send it again.
-    return send(method, path, { query: Object.assign(query, sign(query)) })
-  }
-}
-
-export const signedGet = <Q = Any, R = unknown>(path: string) => signedQuery<Q, R>('GET', path)
-export const signedDel = <Q = Any, R = unknown>(path: string) => signedQuery<Q, R>('DELETE', path)
-
-const signature = (query?: object, body?: object) => {
-  const pair = sign(query, body)
-  return `timestamp=${pair.timestamp}&signature=${pair.signature.replaceAll('+', '%2B')}`
-}
-
-/** Sends the argument as JSON, signed. */
-export function signedPost<B extends object, R = unknown>(path: string): Call<B, R> {
-  return (body) => send('POST', `${path}?${signature(undefined, body)}`, { body })
-}
-
-/** Sends a list of ids in the path, as `field`. */
-export function signedIds<R = unknown>(method: Method, path: string, field: string) {
-  return (list: (number | string)[]): Promise<Answer<R>> => {
-    const ids = list.join(',')
-    return send(method, fill(`${path}?${signature({ [field]: ids })}&${field}={}`, ids))
-  }
-}
-
-/** Sends a filter as JSON; its page and an id stand in the path as {page}, {size} and {id}. */
-export function signedFilter<F extends object, R = unknown>(path: string) {
-  return (body: F, page: number, size: number, id?: number | string): Promise<Answer<R>> => {
-    const place = fill(path, { page, size, id })
-    const query = Object.fromEntries(new URLSearchParams(place.split('?')[1]))
-    return send('POST', `${place}&${signature(query, body)}`, { body })
+    const { reqRankParams: body } = argument
+    delete argument.reqRankParams
+    return send('POST', place, { query: argument, body })
   }
 }

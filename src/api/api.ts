@@ -1,0 +1,225 @@
+import { refreshUserInfo, store } from '@/store'
+import type { AppVersion, Banner, ModelBanner } from '@/types/app'
+import type { CircleData, CircleRow } from '@/types/circle'
+import type { ArticleData, CommentForm, CommentItem, CommentQuery } from '@/types/content'
+import type { ContentCard, ContentLink, ContentPage, Feedback, QuestionForm } from '@/types/content'
+import type { ReleaseCard, ReleasePage, Report, SearchQuery, SearchResult } from '@/types/content'
+import type { SharedItem, StoredComment } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { AlbumPhoto, StoredPicture, VideoSource } from '@/types/media'
+import type { BrandModels, ModelFilterGroup, MotorModelInfo } from '@/types/model'
+import type { MotorModelList, MotorTypeInfo, MotorVersion, RecommendedBrand } from '@/types/model'
+import type { City, Position } from '@/types/place'
+import type { SecondDetail, SecondForm, SecondKey } from '@/types/second'
+import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
+import { del, delBody, delPath, get, getPath, getSigned } from './calls'
+import { post, postPath, postQuery, postSigned } from './calls'
+import { send } from './client'
+import { motorLib } from './registries/motorLib'
+import { upload } from './upload'
+
+type Key<Name extends string> = Record<Name, Id>
+type Cards = Paged<ContentCard>
+type Select = PageQuery<{ select: string }>
+type ModelPage = PageQuery<Key<'modelId'> & Row>
+type Found = { total: number; searchMotorList: Row[] }
+
+/** The older server calls. */
+export const $api = {
+  http: { request: send, upload },
+
+  // account, profile and garage
+  refreshUserInfo: reloadUserInfo,
+  getSomeUserInfo: getPath<Key<'openId'>, UserData>('common/getUserInfoV2?openId={openId}'),
+  changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo'),
+  uploadHeadimg: post<{ imageBase64: string }, StoredPicture>('user/uploadAvatar'),
+  uploadImg: (filePath: string) => upload('common/imageUpload', { name: 'file', filePath }),
+  sendSMS: postSigned<{ phone: string }>('user/sendVerifyCodeV2'),
+  bindPhone: post<{ phone: string; code: string }>('user/bindPhone'),
+  bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin'),
+  userLogoff: delPath<void>('user/delUser'),
+  getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2'),
+  getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList'),
+  getEditMotorCert: get<Key<'motorCertId'>, Row>('user/getEditMotorCert'),
+  setAddMotorCert: post('user/addMotorCert'),
+  updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert'),
+  deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert'),
+
+  // follows, likes, favourites, scores, feedback and reports
+  userHeed: post<{ openId: string }>('common/setHeed'),
+  userUnheed: delBody<{ openId: string }>('common/delHeed'),
+  likeV2: postQuery<ContentLink>('common/setLike'),
+  unlikeV2: del<ContentLink>('common/delLike'),
+  favorV2: post<ContentLink>('common/setFavor'),
+  unfavorV2: (link: ContentLink) => send('DELETE', 'common/delFavor', { query: link, body: link }),
+  setScore: post<ContentLink & { score: number; labelList?: unknown[] }>('common/setScore'),
+  feedback: post<Feedback>('common/submitFeedback'),
+  report: post<Report>('common/submitReport'),
+
+  // comments
+  getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2'),
+  getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2'),
+  sendComment: post<CommentForm, StoredComment>('common/setCommentV2'),
+  likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment'),
+  removeComment: del<Key<'commentId'>>('common/delComment'),
+
+  // sharing, chat and app configuration
+  getPassshare: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
+  setPassshare: get<ContentLink, string>('motorShare/setPassshare'),
+  getSimpleCard: get<{ articleId: Id; articleType: string }, ReleaseCard>('common/getSimpleCard'),
+  getChatToken: getPath<void, string>('chat/getToken'),
+  getSingleChatId: get<{ toUserOpenId: string }, string>('chat/getSingleChatId'),
+  getAppAd: getPath<void, Banner | null>('appconfig/getStartAd'),
+  checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion'),
+  getBannerList: get<{ bannerType: string; versionNumber: number }, Banner[]>(
+    'appconfig/getBannerList',
+  ),
+  getBannerModelList: get<{ bannerType: string }, ModelBanner[]>('appconfig/getBannerModelList'),
+  getLocation: get<Position, City>('common/getLocationCity'),
+
+  // articles, videos, publications and notices
+  getArticlesV4: getSigned('motorArticle/articleListV5'),
+  getArticleInfoV2: get<Key<'articleId'>, ArticleData>('motorArticle/articleDetailV2'),
+  getVideoInfo: get<Key<'videoId'>, { videoSourceList: VideoSource[] }>(
+    'motorArticle/getVideoDetail',
+  ),
+  getArticleLinkVideo: get<Key<'articleId'>, Programme>('motorArticle/getLinkProgramVideoList'),
+  getProgramVideoList: get<PageQuery<Key<'programId'>>, Programme>(
+    'motorArticle/getProgramVideoList',
+  ),
+  getReleaseList: get<PageQuery<{ type?: string }>, ReleasePage>('common/getReleaseListV2'),
+  getUserRelease: get<PageQuery<{ openId: string; type: string }>, UserRelease>(
+    'common/getUserReleaseListV2',
+  ),
+  getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle'),
+  getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList'),
+  getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged>('common/getInteractList'),
+  readInteract: get<object | void>('common/readInteract'),
+
+  // circles and questions
+  getCircleInfo: get<Key<'circleId'>, CircleData>('motorCircle/circleInfo'),
+  getCircleListV2: get<Select & Row, Paged<CircleRow>>('motorCircle/getCircleListV2'),
+  getCircleRecommondList: get<{ ids: string }, CircleRow[]>('motorCircle/getHomeCircleList'),
+  getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3'),
+  getCircleArticleLocationListv2: get<Select & { adcode: string }, Cards>(
+    'motorCircle/getCircleArticleLocationListV2',
+  ),
+  getArticleListByLocationV2: get<Select & Key<'locationId'>, { previewCardList: ContentCard[] }>(
+    'motorCircle/getArticleListByLocationV2',
+  ),
+  getLocationInfo2CircleArticle: get<Key<'locationId'>, { name: string; address: string }>(
+    'motorCircle/getLocationInfo',
+  ),
+  getManageCircleArticleList: get<Select & Key<'circleId'>, Paged<ReleaseCard>>(
+    'motorCircleManage/getCircleArticleList',
+  ),
+  getCircleEditData: get<Key<'articleId'>, Row>('motorCircle/getEditCircleArticle'),
+  joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}'),
+  quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}'),
+  delCircle: delPath<Key<'articleId'>>('motorCircle/delCircleArticleLevel?articleId={articleId}'),
+  delCirclelArticle: postPath<Key<'id'>>('motorCircle/delCirclelArticle?articleId={id}'),
+  delCirclelArticleV2: del<Key<'articleId'>>('motorCircle/delCirclelArticle'),
+  getIssueList2circleId: getSigned<Select & Key<'circleId'>, Cards>(
+    'motorIssue/getIssueList2circleIdV2',
+  ),
+  getCircleIssueDetail: getSigned<Key<'issueId'>, ArticleData>('motorIssue/getIssueDetailV2'),
+  pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
+  setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply'),
+
+  // routes
+  roadGetDetail: get('motorRoute/routeDetail'),
+  getRoadEditData: get('motorRoute/getEditRouteDetail'),
+  previewRoad: post('motorRoute/getPreviewPolyline'),
+
+  // used vehicles
+  getSecondList: get<PageQuery<Row>, ContentPage>('second/getSecondList'),
+  getMySecondList: get<PageQuery<{ status: number }>, ReleasePage>('second/getReleaseList'),
+  getSecondDetail: get<SecondKey, SecondDetail>('second/getSecondDetail'),
+  setSecondDetailFromEdit: get<SecondKey, SecondForm>('second/getEditSecondDetail'),
+  pushSecond: post<SecondForm, SecondKey>('second/pushSecond'),
+  removeSecond: del<SecondKey>('second/delSecond'),
+  downSecond: postQuery<SecondKey, boolean>('second/downSecond'),
+  upSecond: postQuery<SecondKey, boolean>('second/upSecond'),
+  changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice'),
+  refreshSecond: post<object | void, boolean>('second/refreshAll'),
+  getSecondWechat: get<SecondKey, string>('second/getWxNumber'),
+  getSecondPhone: get<SecondKey, string>('second/getPhone'),
+
+  // models and owner reviews
+  getMotorList: getSigned<Brand, BrandModels>('motorLib/getBrandModelListV3'),
+  getBrandInfo: get<Key<'brandId'>, Omit<BrandModels, 'motorModelList'>>(
+    'motorLib/getBrandModelList',
+  ),
+  getRecommendBrandV2: get<{ bannerType: string }, RecommendedBrand[]>(
+    'common/getRecommendBrandV2',
+  ),
+  motorModelInfoV4: getSigned<Key<'modelId'>, MotorModelInfo>('motorLib/motorModelInfoV4'),
+  getMotorTypeInfo: get<Key<'motorId'>, MotorVersion>('motorLib/motorTypeInfo'),
+  getMotorTypeList: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
+  getMotorPrice: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
+  getMotoDataByModel: get<Key<'motorId'>, MotorVersion>('motorLib/getMotorInfoById'),
+  getMotorInfoByIdList: get<{ motorIdList: string }, MotorVersion[]>(
+    'motorLib/getMotorInfoByIdList',
+  ),
+  getMotorSimpleParams: get<Key<'modelId'>, Row>('motorLib/motorParamsSimple'),
+  getMotorParams: getSigned<Row, Row>('motorLib/motorParamsV2'),
+  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, Row>('motorLib/motorEngineSound'),
+  getVideoManual: get<Key<'modelId'>, Row[]>('motorLib/motorVideoManualList'),
+  getMotorImageListV2: get<Key<'modelId'> & Row, Paged>('motorLib/motorImageListV2'),
+  getMotorImageColorDetail: get<Key<'modelId'>, Row>('motorLib/motorImageColorDetail'),
+  getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total: number }> | null>(
+    'motorLib/getCarFriendAlbum',
+  ),
+  getMotorModelLinkList: getPath<Key<'modelId'>, MotorModelList>(
+    'motorLib/motorModelLinkList?modelId={modelId}',
+  ),
+  getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList'),
+  getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, Row>('motorLib/motorPriceCount'),
+  getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, Row>('motorLib/motorRealTest'),
+  getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest'),
+  getRank: motorLib.getRankMotorModelListV2,
+  getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey'),
+  searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}'),
+  searchMotorCount: post<PageQuery<Row>, Found>(
+    'motorLib/searchMotorRespCount?page={page}&size={size}',
+  ),
+  getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2'),
+  getMotorReviewDetailV2: get<Key<'reviewId'>, ArticleData>('motorReview/reviewDetailV2'),
+  getMotorReviewInfoV2: get<Key<'modelId'>, Row>('motorReview/modelReviewInfoV2'),
+  getEditReviewDetail: get<Key<'reviewId'>, Row>('motorReview/getEditReviewDetail'),
+  sendReview: post<Row, { reviewId: number }>('motorReview/pushReview'),
+  delReview: postQuery<Key<'reviewId'>>('motorReview/delReview'),
+
+  // search
+  globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3'),
+  searchKeywordList: get<{ keyword: string; type: string }, Row[]>('search/getKeywordListV2'),
+  getHotkey: get<PageQuery | void, { keyword: string; type?: number }[]>('search/getKeyRank'),
+}
+
+/** Brings the stored user record up to date; nobody waits for it. */
+async function reloadUserInfo() {
+  const { openId } = store.userInfo
+  try {
+    const { code, data } = await send<UserInfo>('GET', 'user/userInfo')
+    console.log('用户信息', { code, openId: data?.openId })
+    // The answer may outlive the login that asked.
+    if (code === 200 && openId && store.userInfo.openId === openId) refreshUserInfo(data)
+  } catch (error) {
+    console.log('login: request error', error)
+  }
+}
+
+type VersionQuery = { channel: string; versionNumber: number }
+type Brand = { brandId: Id; energyType?: string }
+type Comments = { commentList: CommentItem[]; total: number }
+type ReplyQuery = PageQuery<{ parentId: Id; commentId?: Id }>
+type Replies = { replyCommentList: CommentItem[]; total: number }
+type UserRelease = { keys: string[]; releaseList: ContentCard[] }
+
+/** Users whom the viewer follows, or may want to. */
+type HeededUsers = { userList: ListedUser[]; recommend: boolean }
+
+interface Programme extends Row {
+  title: string
+  previewCardList: ContentCard[]
+}

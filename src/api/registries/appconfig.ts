@@ -1,0 +1,15 @@
+import type { Activity, HomeConfig } from '@/types/app'
+import type { Id } from '@/types/envelope'
+import { get, getPath } from '../calls'
+
+export const appconfig = {
+  getRecommendModel: getPath<void, ModelHint[]>('appconfig/getRecommendModel'),
+  getActivityInfo: get<{ activityId: Id }, Activity>('appconfig/getActivityInfo'),
+  getHomeButtonAndTab: get<{ versionNumber: number }, HomeConfig>('appconfig/getHomeButtonAndTab'),
+}
+
+interface ModelHint {
+  /** Where it is shown. */
+  index: number
+  modelName: string
+}

@@ -1,0 +1,31 @@
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { Place, Position } from '@/types/place'
+import type { TeamData } from '@/types/riding'
+import type { Author } from '@/types/user'
+import { delBody, get, post } from '../calls'
+
+/** Riders, riding teams and places nearby. */
+export const location = {
+  getNearbyUserMarkers: get<MarkerQuery, Paged<UserMarker>>('location/getNearbyUserMarkers'),
+  getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds'),
+  getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>('location/getNearbyTeamMarkers'),
+  getNearbyTeamListByIds: post<Id[], Paged<TeamData>>('location/getNearbyTeamListByIds'),
+  delUserShareLocation: delBody<object | void>('location/delUserShareLocation'),
+  getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
+  getNearbyPoiListV2: get<PoiQuery, Place[]>('location/getNearbyPoiListV2'),
+}
+
+type MarkerQuery = Position & { adcode?: string }
+type UserMarker = { openId: string; lat: number; lon: number }
+type TeamMarker = { teamId: number; lat: number; lon: number }
+type Riders = Paged<{ userInfo: Author; distanceStr: string }>
+type NearbyCount = { userCount: number; teamCount: number }
+
+/** Searches around the target; distances count from the current place. */
+type PoiQuery = PageQuery<{
+  targetLatitude: number
+  targetLongitude: number
+  currentLatitude: number | string
+  currentLongitude: number | string
+  key?: string
+}>

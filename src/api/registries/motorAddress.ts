@@ -1,0 +1,14 @@
+import type { Id, Paged, PageQuery } from '@/types/envelope'
+import type { AddressInfo } from '@/types/order'
+import { delSigned, getSigned, postSigned } from '../calls'
+
+type Key = { addressId: Id }
+
+/** Delivery addresses. */
+export const motorAddress = {
+  /** Changes the address that has this `addressId`, adds one without. */
+  addOrUpdateAddress: postSigned<Partial<AddressInfo>, number>('address/addOrUpdateAddress'),
+  getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList'),
+  updateDefaultAddress: getSigned<Key & { isDefault: true }>('address/updateDefaultAddress'),
+  delAddress: delSigned<Key>('address/delAddress'),
+}

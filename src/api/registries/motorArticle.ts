@@ -1,0 +1,24 @@
+import type { ContentCard, ContentPage } from '@/types/content'
+import type { Id, PageQuery, Row } from '@/types/envelope'
+import type { Position } from '@/types/place'
+import { get, getPath, getSigned } from '../calls'
+
+/** Articles, programmes and the feeds of the home page. */
+export const motorArticle = {
+  getProgramList: getPath<void>('motorArticle/getProgramList'),
+  getgetProgramDetail: get<{ programId: Id }, Row>('motorArticle/getProgramDetail'),
+  articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6'),
+  getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>('motorArticle/getDataByVirtureCard'),
+  getHomeShortVideo: getSigned<object | void, Row>('motorArticle/getHomeShortVideo'),
+  exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn'),
+}
+
+type FeedQuery = PageQuery<{ select: string; deviceId?: string }>
+type PlaceCardQuery = Position & { select: string; deviceId?: string }
+
+interface ExclusiveColumn {
+  newCardList: ContentCard[]
+  testCardList: ContentCard[]
+  exclusiveColumnList: ContentCard[]
+  relateArticleList: ContentCard[]
+}

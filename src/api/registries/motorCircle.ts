@@ -1,0 +1,46 @@
+import type { CircleMemberRank } from '@/types/circle'
+import type { ArticleData, ContentCard, ContentPage, PostForm, Topic, Vote } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import { get, getPath, getSigned, post } from '../calls'
+
+type Cards = Paged<ContentCard>
+type Posts = ContentPage
+type Feed = PageQuery<Row>
+
+export const motorCircle = {
+  getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
+  createTopic: post<Partial<Topic>, { topicTagId: number }>('motorCircle/createTopicTag'),
+  getTopicTagDetails: get<{ topicTagId: Id }, Topic & Row>('motorCircle/getTopicTagDetails'),
+  getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
+  pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
+  getCircleArticle: getSigned<{ articleId: Id }, ArticleData>('motorCircle/getCircleArticleV3'),
+  getCircleVideoRecommend: getSigned<Feed, Paged>('motorCircle/getCircleVideoRecommendV2'),
+  getArticleList2circleId: getSigned<CircleQuery, Cards>('motorCircle/getArticleList2circleIdV5'),
+  getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),
+  getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct'),
+  toArticleVote: get<Vote, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote'),
+  getCircleModifyHome: getPath<void, Row>('motorCircle/circleModifyHome'),
+  getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank'),
+  getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass'),
+  getCircleInfoInModelDetail: get<{ modelId: Id }, Row>('motorCircle/circleInfoInModelDetail'),
+  getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId'),
+  getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle'),
+  getRecommendHotCircleVideo: getSigned<Feed, Paged>('motorCircle/getRecommendHotCircleVideo'),
+  getCircleSquareArticleList: getSigned<Feed, Posts>('motorCircle/getCircleSquareArticleList'),
+  getHotRecommendData: getSigned<{ adcode: string }, Row>('motorCircle/getHotRecommendData'),
+}
+
+type TopicQuery = PageQuery<{ keyword?: string; needArticle?: boolean }>
+type TopicPostQuery = PageQuery<{ topicTagId: Id; select: string }>
+type CircleQuery = PageQuery<{
+  circleId: Id
+  select?: string
+  order?: string
+  modifyClass?: string
+  keyword?: string
+}>
+
+interface VoteCount {
+  voteItemId: number
+  voteItemCount: number
+}

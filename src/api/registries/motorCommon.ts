@@ -1,0 +1,22 @@
+import type { UnreadCount } from '@/types/app'
+import type { Draft, DraftRow } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import { delPath, get, getPath, post } from '../calls'
+
+/** Notices, unread counters, drafts and the user's settings. */
+export const motorCommon = {
+  getActivityNotifyList: get<PageQuery, Paged>('common/getActivityNotifyList'),
+  getSysNotifyList: get<PageQuery, Paged>('common/getSysNotifyList'),
+  getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
+  readSysNotify: getPath<void>('common/readSysNotify'),
+  getUserPubStatistics: getPath<void, Row>('common/getUserPubStatistics'),
+  pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
+  getDraftList: get<DraftQuery, { draftList: Paged<DraftRow> }>('common/getDraftList'),
+  delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}'),
+  getDraftInfo: get<{ draftId: Id }, { draftData: string }>('common/getDraftInfo'),
+  getUserCpInfo: get<Row, Row | null>('common/getUserCpInfo'),
+  closeUserCp: getPath<void>('common/closeUserCp'),
+  getUserSetting: getPath<void, { motorCp: boolean }>('common/getUserSetting'),
+}
+
+type DraftQuery = PageQuery<{ articleType: string }>

@@ -1,0 +1,14 @@
+import type { CircleRow } from '@/types/circle'
+import type { ContentCard } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import { del, get, getPath, getSigned } from '../calls'
+
+/** Questions. */
+export const motorIssue = {
+  getIssueCircleList: getPath<void, CircleRow[]>('motorIssue/getIssueCircleList'),
+  getIssueList: getSigned<ListQuery, Paged<ContentCard>>('motorIssue/getIssueListV2'),
+  delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue'),
+  getEditIssueArticle: get<{ issueId: Id }, Row>('motorIssue/getEditIssueArticle'),
+}
+
+type ListQuery = PageQuery<{ select: string }>

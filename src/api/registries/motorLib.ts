@@ -1,0 +1,45 @@
+import type { ContentCard } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { ModelRank, MonthCount, MotorModelList, MotorModelRow, RankQuery } from '@/types/model'
+import { get, getPath, getSigned, post, postRank } from '../calls'
+
+type Key = { modelId: Id }
+type Rank = PageQuery<{ type?: number; timeType?: string; motorClass: Id }>
+
+/** Models: tests, rankings, comparison and manuals. */
+export const motorLib = {
+  getMotorManualVideoId: get('motorLib/getMotorManualVideoId'),
+  getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly'),
+  setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>('motorLib/motorReleaseDateV2'),
+  getModelSimpleInfoByIds: get<ModelIds, MotorModelList>('motorLib/getModelSimpleInfoByIds'),
+  getRealTestHome: get<void, Row>('motorLib/getRealTestHome'),
+  getmotorRealTestImagePk: post<TestPk, Row[]>('motorLib/motorRealTestImagePk'),
+  getMotorTypeRealTestRank: get<PageQuery<Row>, Paged>('motorLib/getMotorTypeRealTestRank'),
+  getMotorModelManual: get<Key, Row>('motorLib/getMotorModelManual'),
+  getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2'),
+  getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2'),
+  depthMotorPk: get<{ motorIds: string }, Row>('motorLib/depthMotorPk'),
+  getMotorHotRank: get<Rank, ModelRank>('motorLib/getMotorHotRank'),
+  getMotorRealTestRank: get<Rank, ModelRank>('motorLib/getMotorRealTestRank'),
+  getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank'),
+  getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank'),
+  getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand'),
+  getShareMotorConfigures: get<Key, Row[]>('motorLib/getShareMotorConfigures'),
+  getLinkItemByModelId: get<LinkedGoodsQuery, Row>('motorLib/getLinkItemByModelId'),
+  getMaintainVideo: getSigned<Key, Row>('motorLib/getMaintainVideo'),
+  getMotorModelManualList: getSigned<PageQuery<Key>, Paged>('motorLib/getMotorModelManualList'),
+}
+
+/** Ids joined by commas. */
+type ModelIds = { modelIds: string }
+type TestPk = { motorIds: string; selectType: number }
+type LinkedGoodsQuery = Key & { select: string; motorId?: Id }
+
+/** What riders wrote about a model. */
+interface ModelInfoExpand extends Row {
+  reviewList: ContentCard[]
+  circleIssueList: ContentCard[]
+  levelArticleList: ContentCard[]
+  articleList: ContentCard[]
+  sencondList: ContentCard[]
+}

@@ -1,0 +1,40 @@
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { AfterSaleData, AfterSaleForm, AfterSaleKey, ReturnParcel } from '@/types/order'
+import type { OrderInfo, OrderKey, OrderPreview, OrderReviewForm, Parcel } from '@/types/order'
+import type { PaymentQuery, PendingPayment, SubOrder } from '@/types/order'
+import { delSigned, getSigned, postSigned } from '../calls'
+
+type Orders = Paged<OrderInfo>
+
+/** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
+export const motorOrder = {
+  confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder'),
+  createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder'),
+  getMyOrderList: getSigned<OrderListQuery, Orders>('motorOrder/getMyOrderList'),
+  getOrderPayParams: getSigned<PaymentQuery, PendingPayment>('motorOrder/getOrderPayParams'),
+  getOrderInfo: getSigned<OrderKey, OrderInfo>('motorOrder/getOrderInfo'),
+  updateOrderAddress: getSigned<OrderKey & { addressId: Id }>('motorOrder/updateOrderAddress'),
+  closeOrder: delSigned<OrderKey>('motorOrder/closeOrder'),
+  delOrder: delSigned<OrderKey>('motorOrder/delOrder'),
+  getAfterSalesGoods: getSigned<OrderKey, AfterSaleGoods>('saleService/getAfterSalesGoods'),
+  applyAfterSales: postSigned<AfterSaleForm, string>('saleService/applyAfterSales'),
+  getMyAfterSaleList: getSigned<PageQuery, Paged<AfterSaleData>>('saleService/getMyAfterSaleList'),
+  getAfterSaleInfo: getSigned<AfterSaleKey, AfterSaleData>('saleService/getAfterSaleInfo'),
+  cancelAfterSaleApply: delSigned<AfterSaleKey>('saleService/cancelAfterSaleApply'),
+  addReturnExpressInfo: postSigned<ReturnParcel>('saleService/addReturnExpressInfo'),
+  getExpressInfo: getSigned<{ expressId: Id }, Parcel>('motorOrder/getExpressInfo'),
+  getWaitReviewOrderList: getSigned<PageQuery, Orders>('motorOrder/getWaitReviewOrderList'),
+  completeOrder: getSigned<OrderKey>('motorOrder/completeOrder'),
+  getOrderReviewInfo: getSigned<{ orderReviewId: Id }, Row>('motorOrder/getOrderReviewInfo'),
+  getOrderPayStatus: getSigned<PaymentQuery, boolean>('motorOrder/getOrderPayStatus'),
+  pubOrderReview: postSigned<OrderReviewForm>('motorOrder/pubOrderReview'),
+}
+
+type OrderListQuery = PageQuery<{ select: string }>
+
+/** The lines that can go to after-sale, and whom to call. */
+interface AfterSaleGoods {
+  subOrderList: SubOrder[]
+  phoneNumber: string
+  consigneeName: string
+}

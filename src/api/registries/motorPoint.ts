@@ -1,0 +1,79 @@
+import type { ContentCard } from '@/types/content'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { AlbumPhoto } from '@/types/media'
+import type { Position } from '@/types/place'
+import type { MotorPointCard, MotorPointDetail, PointBase, PointQuery } from '@/types/riding'
+import { get, getSigned, post, postQuery } from '../calls'
+
+type Key = { pointId: Id }
+type Points = Paged<MotorPointCard>
+type Select = PageQuery<{ select: string }>
+
+/** Riding points. */
+export const motorPoint = {
+  getPointList2City: get('point/getPointList2City'),
+  getLinkPointList: get('point/getLinkPointList'),
+  getMotorPointDetail: getSigned<PointQuery, MotorPointDetail>('point/pointDetailV3'),
+  setMotorPointSignIn: postQuery<PointQuery, SignIn>('point/setPointSignIn'),
+  getMarkers: post<PageQuery<Row>, Paged<Marker>>('point/getMarkers'),
+  getPointList: post<PageQuery<Row>, Points>('point/pointList'),
+  pubPointBase: post<PointBase, { pointId: number }>('point/pubPointBase'),
+  editPoint: post<Key & Row>('point/editPoint'),
+  getEditPointStatus: get<Key, Record<string, number>>('point/getEditPointStatus'),
+  getPointBuildDetail: get<Key, Row[]>('point/pointBuildDetail'),
+  getPointBuildSummary: get<Key, Row>('point/pointBuildSummary'),
+  getMotoPointSignInList: get<PageQuery<Key>, Paged>('point/getPointSignInList'),
+  getMotoPointUserRank: get('point/getPointUserRank'),
+  setMotopubPointScore: post<Key & Row, { articleId: number }>('point/pubPointScore'),
+  getMotoPointScoreList: get<PageQuery<Key>, Paged>('point/getPointScoreList'),
+  getEditPointBase: get<Key, PointBase>('point/getEditPointBase'),
+  getEditPointSummary: get<Key, { pointLevel?: number }>('point/getEditPointSummary'),
+  getEditPointProject: get<Key, Projects>('point/getEditPointProject'),
+  getEditPointFacility: get<Key, Facilities>('point/getEditPointFacility'),
+  getEditPointShopService: get<Key, Services>('point/getEditPointShopService'),
+  getEditPointShopInfo: get<Key, Row>('point/getEditPointShopInfo'),
+  getMotoPointImageDetail: get<Select & Key, Paged>('point/pointImageDetail'),
+  getMotoPointPreImageList: get<Key, Photo[]>('point/pointPreImageList'),
+  getPointUserRank: get('point/getPointUserRank'),
+  getPointRank: get('point/getPointRank'),
+  getFavorPointList: get<PageQuery, Points>('point/getFavorPointList'),
+  getPointListByIdList: post<Id[], MotorPointCard[]>('point/pointListByIdList'),
+  getPointBodyDetail: getSigned<PointQuery, Row>('point/getPointBodyDetailV2'),
+  getMyBuildPointList: get<Select, Points>('point/getMyBuildPointList'),
+  searchPointByKeyword: get('point/searchPointByKeyword'),
+  getGoPlayPointRank: get<PageQuery<Row>, Points>('point/getGoPlayPointRank'),
+  getGoPlayUserRank: get<PageQuery<Row>, DatedRank>('point/getGoPlayUserRank'),
+  getGoPlayRegionRank: get<Select, Paged>('point/getGoPlayRegionRank'),
+  getAlbumByPoint: get<PageQuery<Key>, Album>('point/getAlbumByPoint'),
+  getLinkPointListV2: get<PointQuery, MotorPointCard[]>('point/getLinkPointListV2'),
+  getArticleByPoint: get<Key, ContentCard[]>('point/getArticleByPoint'),
+  getPointList2CityV2: get<Position & { adcode: string }, Row>('point/getPointList2CityV2'),
+  getGoPlayClassHome: get<Position & Row, Row>('point/getGoPlayClassHome'),
+}
+
+type Album = Paged<AlbumPhoto, { total: number }>
+type DatedRank = Paged<Row, { updateTimeStr: string }>
+
+/** Codes, as the constant tables name them. */
+type Projects = { motorPointProjectList: number[] }
+type Facilities = { motorPointFacilityList: number[] }
+type Services = { motorPointServiceList: number[] }
+
+interface SignIn {
+  /** 1 recorded, 3 refused. */
+  status: number
+  message: string
+}
+
+interface Marker {
+  pid: number
+  lat: number
+  lon: number
+  type: number
+}
+
+interface Photo {
+  imageUrl: string
+  /** 1 cover, 2 shop, 3 surroundings, 4 riders, 10 stickers. */
+  type: number
+}

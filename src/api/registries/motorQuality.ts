@@ -1,0 +1,18 @@
+import type { ArticleData, ContentPage } from '@/types/content'
+import type { Id, PageQuery, Row } from '@/types/envelope'
+import { get, getSigned, post } from '../calls'
+
+type Key = { qualityId: Id }
+
+/** Quality reports. */
+export const motorQuality = {
+  getQualityDetail: getSigned<Key, ArticleData>('motorQuality/qualityDetailV2'),
+  pushQuality: post<Row, { qualityId: number }>('motorQuality/pubQuality'),
+  editQuality: get<Key, Row>('motorQuality/editQuality'),
+  getQualityList: getSigned<PageQuery<Row>, ContentPage>('motorQuality/qualityListV2'),
+  setQualityStatusDone: get<Key>('motorQuality/setQualityStatusDone'),
+  setQualitySimilar: post<Key & Row>('motorQuality/setQualitySimilar'),
+  getQualityHomeDetail: get<void, Row>('motorQuality/qualityHomeDetail'),
+  getQualityListByModel: getSigned('motorQuality/qualityListByModelV2'),
+  getQualityModelList: get<{ brandId: Id }, Row[]>('motorQuality/qualityModelList'),
+}

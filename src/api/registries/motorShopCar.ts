@@ -1,0 +1,13 @@
+import type { Row } from '@/types/envelope'
+import type { CartForm, ShoppingCar, ShoppingCarPrice as Price } from '@/types/order'
+import { delSignedIds, getSigned, getSignedIds, postSigned } from '../calls'
+
+/** The shopping cart. */
+export const motorShopCar = {
+  addGoodsInShoppingCar: postSigned<CartForm, Row>('motorOrder/addGoodsInShoppingCar'),
+  getShoppingCarGoodsList: () =>
+    getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList')({}),
+  delGoodsInShoppingCar: delSignedIds('motorOrder/delGoodsInShoppingCar', 'shoppingCarIds'),
+  calculateShoppingCarPrice: postSigned<Row, Price>('motorOrder/calculateShoppingCarPrice'),
+  moveToMyFavor: getSignedIds('motorOrder/moveToMyFavor', 'shoppingCarIds'),
+}

@@ -1,0 +1,75 @@
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { ClassedGoods, GoodsFound, SkuChoice, StoreBrandInfo } from '@/types/goods'
+import type { StoreItem, StoreRecommend } from '@/types/goods'
+import type { AlbumPhoto } from '@/types/media'
+import type { MonthCount } from '@/types/model'
+import type { ServiceMatch } from '@/types/order'
+import { get, getPath, getSigned, post, postFilter } from '../calls'
+
+type Feed = PageQuery<Row>
+type Items = StoreItem[]
+type Goods = Paged<StoreItem, { total?: number }>
+type Item = { itemCode: string }
+type Select = { select: string }
+const byMenu = ['page', 'size', 'logicItemId'] as const
+
+/** Goods, their brands, albums, reviews and prices. */
+export const motorStore = {
+  brandInfo: get<{ brandId: Id }, StoreBrandInfo>('motorStore/brandInfo'),
+  getBrandClass: get<{ brandId: Id; masterClass: string }, Row>('motorStore/getBrandClass'),
+  getGoodsByBrandV2: postFilter<Row, Goods>('motorStore/getGoodsByBrandV2', [
+    'brandId',
+    'page',
+    'size',
+  ]),
+  getGoodsSelectClass: get('motorStore/getGoodsSelectClass'),
+  getStoreBrand: getPath<void, StoreBrandInfo[]>('motorStore/getStoreBrand'),
+  getStoreItemInfoV2: getSigned<Item, StoreItem>('motorStore/getStoreItemInfoV2'),
+  getStoreSelectClass: get<Select, Row[]>('motorStore/getStoreSelectClass'),
+  storeSelectByParams: postFilter<Row, GoodsFound>('motorStore/storeSelectByParams', byMenu),
+  getItemPriceTrend: get('motorStore/getItemPriceTrend'),
+  getItemSizeParams: get<Item, Row>('motorStore/getItemSizeParams'),
+  getItemParams: get<{ itemCodes: string }, Row>('motorStore/getItemParams'),
+  getStoreAlbum: getSigned<PageQuery<Item & Row>, Paged>('motorStore/getStoreAlbum'),
+  getStoreFriendAlbum: get<PageQuery<{ spuCode: string }>, Album>('motorStore/getStoreFriendAlbum'),
+  getSpuReviewListV2: getSigned<Feed, Paged>('motorStore/getSpuReviewListV2'),
+  pushItemReview: post('motorStore/pushItemReview'),
+  getItemListBySpu: getSigned<{ spuCode: string }, Goods>('motorStore/getItemListBySpu'),
+  getChannelPrice: getSigned('motorStore/getChannelPrice'),
+  getStoreRankBySelect: getSigned<RankQuery, Goods>('motorStore/getStoreRankBySelect'),
+  newItemCountByMonthly: get<void, MonthCount[]>('motorStore/newItemCountByMonthly'),
+  pubItemReleaseDate: getSigned<Feed, Goods>('motorStore/pubItemReleaseDate'),
+  getStoreRecommendV2: getSigned<Select, StoreRecommend>('motorStore/getStoreRecommendV2'),
+  getStoreItemRecommendV2: getSigned<Feed, Goods>('motorStore/getStoreItemRecommendV2'),
+  getLowPriceItemList: getSigned('motorStore/getLowPriceItemList'),
+  getItemByItemCodeList: getPath<string[], Items>(
+    'motorStore/getItemByItemCodeList?itemCodeList={}',
+  ),
+  getItemListByMotor: getSigned<Feed, ClassedGoods>('motorStore/getItemListByMotor'),
+  getMyFavorItemList: get<PageQuery, Goods>('motorStore/getMyFavorItemList'),
+  storeSelectByHome: postFilter<Row, GoodsFound>('motorStore/storeSelectByHome', byMenu),
+  getGoodsBySpuCode: getSigned<Feed, Row>('motorStore/getGoodsBySpuCode'),
+  getItemLinkUrlByChannel: getSigned('motorStore/getItemLinkUrlByChannel'),
+  getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle'),
+  getSkuListBySpu: getSigned<{ spuCode: string }, SkuChoice>('motorStore/getSkuListBySpu'),
+  matchServiceProject: getSigned<Row, ServiceMatch>('motorStore/matchServiceProject'),
+  selectItemByParams: postFilter<Row, GoodsFound>('motorStore/selectItemByParams', [
+    'page',
+    'size',
+  ]),
+  selectItemByModelId: getSigned<Feed, GoodsFound>('motorStore/selectItemByModelId'),
+  selectItemIsMatchMotor: getSigned<Fit, { isMatch: boolean }>('motorStore/selectItemIsMatchMotor'),
+  getChannelInfo: getSigned<ChannelQuery, Channel>('motorStore/getChannelInfo'),
+}
+
+type Album = Paged<AlbumPhoto, { total: number }>
+type Fit = Item & { modelId: Id }
+type ChannelQuery = { adcode: string; channelId: Id }
+type RankQuery = PageQuery<Select & { masterClass: string }>
+
+interface Channel {
+  /** Hours until the goods are sent. */
+  postTime: number
+  expressPrice: number
+  goodsPrivilegeList: number[]
+}

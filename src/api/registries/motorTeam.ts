@@ -1,0 +1,28 @@
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { TeamData, TeamDetail, TeamQuery } from '@/types/riding'
+import type { Author } from '@/types/user'
+import { delPath, get, getPath, post } from '../calls'
+
+type Key = { teamId: Id }
+
+/** Riding teams. */
+export const motorTeam = {
+  getTeamDetailInfo: get<TeamQuery, TeamDetail>('motorTeam/getTeamDetailInfoV2'),
+  getJoinMemberList: get<PageQuery<Key>, Paged<Author>>('motorTeam/getJoinMemberList'),
+  pubTeam: post<Row, { teamId: number }>('motorTeam/pubTeam'),
+  joinTeam: get<TeamQuery, { groupId: string }>('motorTeam/joinTeam'),
+  getEditTeam: get<Key, Row>('motorTeam/getEditTeam'),
+  getTeamList: post<PageQuery<Row>, TeamList>('motorTeam/getTeamList?page={page}&size={size}'),
+  getTeamByGroupId: getPath<Id, TeamData | null>('motorTeam/getTeamByGroupId?groupId={}'),
+  setTeamGroupBlockMsg: getPath<Mute>(
+    'motorTeam/setTeamGroupBlockMsg?groupId={groupId}&blockMsg={blockMsg}',
+  ),
+  getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam'),
+  getTeamMapInfo: get<TeamQuery, Row>('motorTeam/getTeamMapInfo'),
+  exitTeam: delPath<Id, { exitTeamFlag: boolean }>('motorTeam/exitTeam?teamId={}'),
+}
+
+type TeamList = Paged<TeamData, { recommendAddress?: { cityName: string; adcode: string }[] }>
+
+/** 1 muted, 0 not. */
+type Mute = { groupId: Id; blockMsg: number }

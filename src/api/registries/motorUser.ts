@@ -1,0 +1,50 @@
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { Privilege, UserCertCondition, UserCertForm, UserTask } from '@/types/user'
+import { get, getPath, post } from '../calls'
+
+/** Verification, sign-in, points, levels and tasks. */
+export const motorUser = {
+  idCardNameVerify: post<{ idCardName: string; idCardNum: string }, boolean>('user/id2MetaVerify'),
+  submitUserCertInfo: post<UserCertForm, { userCertId: Id }>('user/submitUserCertInfo'),
+  submitUserCertStatus: getPath<Id>('user/submitUserCertStatus?userCertId={}'),
+  getUserCertCondition: getPath<Id, UserCertCondition>('user/getUserCertCondition?userCertType={}'),
+  delUserCert: getPath<Id>('user/delUserCert?userCertId={}'),
+  getSingInPreviewGold: getPath<void, SignInPreview>('user/getSingInPreviewGold'),
+  userSystemSingIn: getPath<void, SignIn>('user/userSystemSignIn'),
+  getGoldDetailList: get<PageQuery<{ select: string }>, GoldDetails>('user/getGoldOrExpDetailList'),
+  getUserLevelAndPrivilege: getPath<void, UserLevel>('user/getUserLevelAndPrivilege'),
+  getAllLevelPrivilege: getPath<Id, AllLevels>('user/getAllLevelPrivilege?version={}'),
+  getTaskListBySelect: get<TaskQuery, Record<string, UserTask[]>>('user/getTaskListBySelect'),
+  getLevelPrivileges: getPath<string, Privilege[]>('user/getLevelPrivileges?level={}'),
+  getUserHomeGold: getPath<void, HomeGold>('common/getUserHomeGold'),
+}
+
+type TaskQuery = { version: Id; select: string }
+type SignIn = { signInCount: number; totalGold: number }
+type GoldDetails = Paged<Row, { totalGold: number; totalExp: number }>
+
+interface SignInPreview {
+  /** Days of the streak, today first, and their points. */
+  signInDayList: number[]
+  signInGoldList: number[]
+  myGold: number
+  signInCount: number
+  todaySingIn: boolean
+}
+
+interface UserLevel {
+  allLevelInfo: { level: string; levelName: string }[]
+  userLevel: { level: string; exp: number; nextExp: number }
+  userPrivilegeList: Privilege[]
+}
+
+interface AllLevels {
+  allLevelPrivilege: Row[]
+  allPrivileges: { privilegeName: string; privilegeType: string }[]
+}
+
+interface HomeGold {
+  userLevel: number
+  gold: number
+  isSignIn: boolean
+}

@@ -1,0 +1,135 @@
+import SparkMD5 from 'spark-md5'
+import { upload as uploadForm, type UploadOptions } from '@/platform/http'
+import { showToast } from '@/runtime'
+import { settings } from '@/settings'
+import type { StoredPicture, StoredVideo } from '@/types/media'
+import { send } from './client'
+import { motorBaseController } from './registries/motorBaseController'
+
+/** An address that the app itself can read, or the file. */
+type LocalFile = string | Blob
+
+let count = 0
+
+async function open(file: LocalFile) {
+  const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
+  // Unique, since the server may take two files of one name for the same.
+  const name = `${Date.now()}-${++count}.${blob.type.split('/')[1] ?? 'jpeg'}`
+  return new File([blob], name, { type: blob.type })
+}
+
+/** Sends one file as a form. */
+export async function upload<R = StoredPicture>(
+  path: string,
+  { name, filePath }: { name: string; filePath: LocalFile },
+) {
+  return send<R>('POST', path, { form: { name, file: await open(filePath) } })
+}
+
+/** JPEG quality by the picture's size in KB. */
+const qualities = [
+  [1000, 0.5],
+  [500, 0.6],
+  [200, 0.7],
+  [100, 0.8],
+  [0, 0.9],
+] as const
+
+/** Phones draw nothing on a larger canvas. */
+const maxPixels = 16_000_000
+
+async function compress(file: LocalFile): Promise<Blob> {
+  const blob = await open(file)
+  const picture = await createImageBitmap(blob, { imageOrientation: 'from-image' })
+  const { width, height } = picture
+  const target = width > height ? 2048 : 1440
+  const scale = Math.min(1, target / width, Math.sqrt(maxPixels / (width * height)))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  const paper = canvas.getContext('2d')!
+  paper.fillStyle = '#fff'
+  paper.fillRect(0, 0, canvas.width, canvas.height)
+  paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  picture.close()
+  const [, quality] = qualities.find(([size]) => blob.size / 1024 > size) ?? qualities[4]
+  return new Promise((resolve, reject) => {
+    canvas.toBlob(
+      (small) => (small ? resolve(small) : reject(new Error('no picture'))),
+      'image/jpeg',
+      quality,
+    )
+  })
+}
+
+/** Compresses and stores a picture; answers its address, '' when that failed. Never rejects. */
+export async function uploadFilePromise(picture: LocalFile): Promise<string> {
+  try {
+    const filePath = await compress(picture)
+    const { data } = await upload('common/imageUpload', { name: 'file', filePath })
+    return data?.url ?? ''
+  } catch (error) {
+    console.log('图片上传失败', error)
+    return ''
+  }
+}
+
+async function digest(file: Blob) {
+  const md5 = new SparkMD5.ArrayBuffer()
+  const slice = 2 ** 22
+  for (let at = 0; at < file.size; at += slice) {
+    md5.append(await file.slice(at, at + slice).arrayBuffer())
+  }
+  return md5.end()
+}
+
+function parse(text: string): (StoredVideo & { code: number }) | undefined {
+  try {
+    return JSON.parse(text)
+  } catch {}
+}
+
+/** Puts a video into the object store; answers nothing when that failed or was aborted. */
+export async function uploadVideo(
+  { file, path }: { file: File; path?: string },
+  options: UploadOptions = {},
+): Promise<StoredVideo | undefined> {
+  try {
+    const fileMD5 = await digest(file)
+    options.signal?.throwIfAborted()
+    const { code, data } = await motorBaseController.getUploadUrl({
+      fileMD5,
+      fileSize: file.size,
+      fileName: file.name,
+    })
+    options.signal?.throwIfAborted()
+    if (code !== 200) return
+    const { policy, signature, key, ossAccessKeyId, callback } = data
+    const answer = await uploadForm(
+      {
+        method: 'POST',
+        url: settings.videoStore,
+        form: {
+          fields: {
+            success_action_status: '200',
+            policy,
+            signature,
+            key,
+            OSSAccessKeyId: ossAccessKeyId,
+            callback,
+          },
+          name: 'file',
+          file,
+          path,
+        },
+        timeout: 60_000,
+      },
+      options,
+    )
+    const stored = answer.status === 200 ? parse(answer.text) : undefined
+    if (stored?.code === 200) return { videoId: stored.videoId, imageUrl: stored.imageUrl }
+    showToast('视频上传失败，请重新上传', { duration: 3000 })
+  } catch (error) {
+    console.log('视频上传失败', error)
+  }
+}
