@@ -2,7 +2,8 @@ import { Capacitor, registerPlugin, type PluginListenerHandle } from '@capacitor
 
 export interface HttpForm {
   fields?: Record<string, string>
-  /** Goes last, under the field name `file`. */
+  /** The field that holds the file; it goes last. */
+  name: string
   file: File
   /** Where the phone keeps the file; a large one is then read there. */
   path?: string
@@ -32,7 +33,7 @@ export interface UploadOptions {
 
 interface NativeForm {
   fields: Record<string, string>
-  file: { name: string; type: string; path?: string; base64?: string }
+  file: { field: string; name: string; type: string; path?: string; base64?: string }
 }
 
 /** The native half connects to a pinned host only with one of its certificates. */
@@ -66,10 +67,10 @@ export async function configureCertificates(pins: { host: string; server: string
   else console.log('certificates', pins.host, pins.server.length)
 }
 
-function formData({ fields = {}, file }: HttpForm) {
+function formData({ fields = {}, name, file }: HttpForm) {
   const data = new FormData()
-  for (const [name, value] of Object.entries(fields)) data.append(name, value)
-  data.append('file', file)
+  for (const [field, value] of Object.entries(fields)) data.append(field, value)
+  data.append(name, file)
   return data
 }
 
@@ -106,18 +107,12 @@ function browserUpload(
   })
 }
 
-async function nativeForm({ fields = {}, file, path }: HttpForm): Promise<NativeForm> {
-  const { name, type } = file
-  return { fields, file: { name, type, ...(path ? { path } : { base64: await base64(file) }) } }
-}
-
-function base64(file: Blob) {
-  return new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^.*?,/, ''))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(file)
-  })
+async function nativeForm({ name, fields = {}, file, path }: HttpForm): Promise<NativeForm> {
+  const head = { field: name, name: file.name, type: file.type }
+  if (path) return { fields, file: { ...head, path } }
+  const { toDataUrl } = await import('./media')
+  const base64 = (await toDataUrl(file)).replace(/^.*?,/, '')
+  return { fields, file: { ...head, base64 } }
 }
 
 async function nativeRequest(

@@ -121,7 +121,10 @@ async function saveOnPhone(url: string) {
 
 /** A file of the app, a picture in memory or one from the server as a data address. */
 export async function dataUrl(url: string): Promise<string> {
-  const blob = await (await fetch(url)).blob()
+  return toDataUrl(await (await fetch(url)).blob())
+}
+
+export function toDataUrl(blob: Blob): Promise<string> {
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(reader.result as string)
