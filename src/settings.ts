@@ -22,8 +22,9 @@ export const settings = {
   /** Where documents are read: phones go to the web host, a browser stays on its own origin. */
   webOrigin: env.VITE_WEB_ORIGIN ?? '',
   mobileWebHost: env.VITE_MOBILE_WEB_HOST ?? 'm.quorvel.example',
-  fileHost: env.VITE_FILE_HOST ?? 'file.quorvel.example',
-  imageHost: env.VITE_IMAGE_HOST ?? 'image.quorvel.example',
+  /** Where the maker's files and pictures lie; a build for phones names them, with scheme. */
+  fileOrigin: env.VITE_FILE_ORIGIN ?? '/media',
+  imageOrigin: env.VITE_IMAGE_ORIGIN ?? '/media',
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
   /** Takes the videos; a build for phones names its object store, with scheme. */
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',

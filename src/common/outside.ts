@@ -6,11 +6,11 @@ import { openPage, openRoute, system, topPage } from '@/runtime'
 import { store } from '@/store'
 import { closeAd, isAdAllowed } from './ad_block'
 import { syncUnReadMessage } from './notify'
-import { motoConst } from './moto_const'
+import { PAGE_BLACK_LIST } from './page_black_list'
 import { $openPage } from './open_page'
 
 const later = (ms: number, act: () => unknown) => setTimeout(act, ms)
-const isQuietPage = () => motoConst.PAGE_BLACK_LIST.includes(topPage()?.route ?? '')
+const isQuietPage = () => PAGE_BLACK_LIST.includes(topPage()?.route ?? '')
 
 interface PushPayload {
   pathType: number

@@ -1,0 +1,46 @@
+import { PAGE_BLACK_LIST } from './page_black_list'
+import * as models from './tables/models'
+import * as points from './tables/points'
+import { interests, MOTO_USER_BENIFIT, quickReplies } from './tables/riders'
+import * as shop from './tables/shop'
+import { weatherGlyphs } from './tables/weather'
+
+function freeze<T>(table: T): T {
+  if (typeof table === 'object' && table) Object.values(table).forEach(freeze)
+  return Object.freeze(table)
+}
+
+/** The app's fixed vocabularies, the same for every page. */
+export const motoConst = {
+  ...freeze({ ...models }),
+  ...freeze({ ...points }),
+  ...freeze({ ...shop }),
+  ...freeze({ MOTO_USER_BENIFIT, PAGE_BLACK_LIST }),
+
+  /** Pages tick their own copies. */
+  get interestedList() {
+    return structuredClone(interests)
+  },
+
+  getMotoType: (code: number | string) => models.MOTO_MODEL_CLASS[Number(code)] ?? '',
+
+  /** '' for weather without a picture, nothing for an unknown text. */
+  getWeatherCode: (weather: string) => weatherGlyphs.get(weather),
+
+  /** The quick replies in a new order each time. */
+  QUICKREPLY() {
+    const replies = [...quickReplies]
+    for (let last = replies.length - 1; last > 0; last--) {
+      const other = Math.floor(Math.random() * (last + 1))
+      ;[replies[last], replies[other]] = [replies[other]!, replies[last]!]
+    }
+    return replies
+  },
+
+  priceFormatter(value: number | string | null | undefined, sign = '￥') {
+    if (value === '' || value === null || value === undefined) return '-'
+    return sign + String(Math.trunc(Number(value))).replace(/\B(?=(\d{3})+$)/g, ',')
+  },
+
+  dataFormatter: (count: number) => (count > 10000 ? `${(count / 10000).toFixed(1)}w` : count),
+}

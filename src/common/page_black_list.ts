@@ -1,0 +1,15 @@
+import type { PageRoute } from '@/routes'
+
+/** Over these pages a tapped push or a share code opens nothing. */
+export const PAGE_BLACK_LIST: readonly string[] = [
+  'pages/common/modal/operate',
+  'pages/common/modal/passshare',
+  'pages/common/modal/share',
+  'pages/common/modal/update',
+  'pages/common/login/login-bind-phone',
+  'pages/common/login/login-sms',
+  'pages/common/ad',
+  'pages/common/chat/group-chat',
+  'pages/common/chat/single-chat',
+  'pages/common/popup-lottery-help',
+] satisfies PageRoute[]
