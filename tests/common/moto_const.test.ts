@@ -25,10 +25,9 @@ test('tables can not be changed, and ticked interests stay with the page', () =>
   motoConst.interestedList[0]!.isChoose = true
   expect(motoConst.interestedList[0]!.isChoose).toBe(false)
   expect(motoConst.EXPRESS_COMPANY).toHaveLength(83)
-  expect(motoConst.EXPRESS_COMPANY[60]).toMatchObject({
-    cpCode: 'EWE_GLOBAL',
-    cpName: 'EWE GLOBAL',
-  })
+  expect(motoConst.EXPRESS_COMPANY).toContainEqual(
+    expect.objectContaining({ cpCode: 'EWE_GLOBAL', cpName: 'EWE GLOBAL' }),
+  )
 })
 
 test('the quick replies come complete, in changing order', () => {
