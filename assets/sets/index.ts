@@ -4,6 +4,7 @@ import { badges } from './badges'
 import { documents } from './documents'
 import { empties } from './empties'
 import { icons } from './icons'
+import { illustrations } from './illustrations'
 import { logos } from './logo'
 import { markers } from './markers'
 import { medals } from './medals'
@@ -23,4 +24,5 @@ export const pictures: Pictures = {
   ...empties,
   ...documents,
   ...animations,
+  ...illustrations,
 }
