@@ -21,15 +21,13 @@ export const rpxTemplate: NodeTransform = (node, context) => {
     const exp = prop.exp
     if (prop.name !== 'bind' || !exp || !(prop.arg && 'content' in prop.arg && prop.arg.content === 'style'))
       continue
-    const rewrite = (text: string) => {
-      if (/\}rpx/.test(text)) complain('a computed length needs rpx(`${length}rpx`)')
-      return rpx(text)
-    }
-    if (exp.type === 4) exp.content = rewrite(exp.content)
+    if (/\}rpx/.test(exp.loc.source.replace(/\brpx\(`[^`]*`\)/g, '')))
+      complain('a computed length needs rpx(`${length}rpx`)')
+    if (exp.type === 4) exp.content = rpx(exp.content)
     else if (exp.type === 8)
       exp.children.forEach((child, index) => {
-        if (typeof child === 'string') exp.children[index] = rewrite(child)
-        else if (typeof child === 'object' && child.type === 4) child.content = rewrite(child.content)
+        if (typeof child === 'string') exp.children[index] = rpx(child)
+        else if (typeof child === 'object' && child.type === 4) child.content = rpx(child.content)
       })
   }
 }
