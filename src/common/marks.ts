@@ -1,0 +1,76 @@
+import { computed, shallowReactive, type ComputedRef } from 'vue'
+import { on } from '@/runtime'
+
+// What the rider did to a thing since its record came from the server: one truth for all screens.
+
+type Id = number | string
+export type Mark = 'like' | 'favor' | 'heed' | 'vote' | 'deleted'
+
+/** More fields where a mark has them, such as the numbers of a vote. */
+export interface MarkState {
+  on: boolean
+  count?: number
+}
+
+const changes = shallowReactive(new Map<string, { state: MarkState; at: number }>())
+let clock = 0
+
+/** An id as text is another thing than the same id as a number. */
+const keyOf = (mark: Mark, kind: string, id: Id) => JSON.stringify([mark, kind, id])
+
+/** Call it when the server has confirmed. */
+export function setMark<S extends MarkState>(mark: Mark, kind: string, id: Id, state: S) {
+  changes.set(keyOf(mark, kind, id), { state, at: ++clock })
+}
+
+interface Marked<S> {
+  kind: string
+  id: Id
+  /** As the record tells it. */
+  state: S
+}
+
+/** The present state of a thing, whichever screen changed it. */
+export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>): ComputedRef<S> {
+  const told = computed(() => {
+    const { kind, id, state } = thing()
+    return { key: keyOf(mark, kind, id), state, at: clock }
+  })
+  return computed(() => {
+    const { key, state, at } = told.value
+    const change = changes.get(key)
+    // Only the rider sets a mark, so a record that says otherwise is an old one.
+    const newer = change && (change.at > at || change.state.on !== state.on)
+    return newer ? (change.state as S) : state
+  })
+}
+
+const underWay = new Set<string>()
+
+/** Drops the tap while a call for the same mark of the same thing is under way. */
+export async function changeMark(mark: Mark, kind: string, id: Id, call: () => Promise<unknown>) {
+  const key = keyOf(mark, kind, id)
+  if (underWay.has(key)) return
+  underWay.add(key)
+  try {
+    await call()
+  } finally {
+    underWay.delete(key)
+  }
+}
+
+const follow =
+  (mark: Mark, isOn: boolean) => (e: { articleType: string; articleId: Id; count: number }) =>
+    setMark(mark, e.articleType, e.articleId, { on: isOn, count: e.count })
+
+on('setLike', follow('like', true))
+on('delLike', follow('like', false))
+on('setFavor', follow('favor', true))
+on('delFavor', follow('favor', false))
+on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
+on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
+on('delectArticle', (id, type) => setMark('deleted', type, id, { on: true }))
+
+// Another rider has other marks.
+on('login', () => changes.clear())
+on('logout', () => changes.clear())

@@ -1,0 +1,10 @@
+/** Acts at once and drops what follows within the time. */
+export function throttle<A extends unknown[]>(act: (...args: A) => unknown, ms = 500) {
+  let last = -Infinity
+  return (...args: A) => {
+    const now = performance.now()
+    if (now - last < ms) return
+    last = now
+    act(...args)
+  }
+}

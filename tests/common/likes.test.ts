@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useFavor } from '@/common/user_operate/favor'
+import { useLike } from '@/common/user_operate/like'
+import { emit } from '@/runtime'
+
+const calls: string[] = []
+let answer = async () => ({ code: 200 })
+
+beforeEach(() => {
+  emit('logout')
+  calls.length = 0
+  answer = async () => ({ code: 200 })
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', async (url: string, { method }: RequestInit) => {
+    calls.push(`${method} ${url}`)
+    return new Response(JSON.stringify(await answer()))
+  })
+})
+
+const settle = () => vi.advanceTimersByTimeAsync(600)
+const circle = { articleId: 7, articleType: 'CIRCLE' }
+
+test('a like shows on every screen with the count of the one that sent it', async () => {
+  const card = useLike(() => ({ ...circle, likeCount: 3 }))
+  const detail = useLike(() => ({ ...circle, likeCount: 5 }))
+  const strangers = [
+    useLike(() => ({ articleId: 7, articleType: 'REVIEW', likeCount: 1 })),
+    useLike(() => ({ articleId: '7', articleType: 'CIRCLE', likeCount: 1 })),
+  ]
+  detail.like()
+  expect(card.isLike.value).toBe(false)
+  await settle()
+  expect(calls).toEqual(['POST /api/common/setLike?type=CIRCLE&linkId=7'])
+  expect([card.isLike.value, card.likeCount.value]).toEqual([true, 6])
+  for (const { isLike, likeCount } of strangers)
+    expect([isLike.value, likeCount.value]).toEqual([false, 1])
+
+  card.like()
+  await settle()
+  expect(calls[1]).toBe('DELETE /api/common/delLike?type=CIRCLE&linkId=7')
+  expect([detail.isLike.value, detail.likeCount.value]).toEqual([false, 5])
+})
+
+test('one call at a time for one item, whichever screen is tapped', async () => {
+  let confirm = () => {}
+  answer = () => new Promise((resolve) => (confirm = () => resolve({ code: 200 })))
+  const [card, detail] = [useLike(() => circle), useLike(() => circle)]
+  card.like()
+  detail.like()
+  await settle()
+  card.like()
+  confirm()
+  await settle()
+  expect(calls).toHaveLength(1)
+  expect(card.likeCount.value).toBe(1)
+})
+
+test('a refused like changes nothing, and a count never falls below 0', async () => {
+  const { like, isLike, likeCount } = useLike(() => ({ ...circle, isLike: true, likeCount: 0 }))
+  answer = async () => ({ code: 500 })
+  like()
+  await settle()
+  expect([isLike.value, likeCount.value]).toEqual([true, 0])
+  answer = async () => ({ code: 200 })
+  like()
+  await settle()
+  expect([isLike.value, likeCount.value]).toEqual([false, 0])
+})
+
+test('a newer record counts more than the change before it, an old one less', async () => {
+  const first = useFavor(() => ({ ...circle, favorCount: 2 }))
+  first.favor()
+  await settle()
+  const refreshed = useFavor(() => ({ ...circle, isFavor: true, favorCount: 9 }))
+  expect(refreshed.favorCount.value).toBe(9)
+  const drawnAgain = useFavor(() => ({ ...circle, isFavor: false, favorCount: 2 }))
+  expect([drawnAgain.isFavor.value, drawnAgain.favorCount.value]).toEqual([true, 3])
+})
+
+test('an item without kind or id is not sent', async () => {
+  useLike(() => ({ articleId: 0, articleType: '' })).like()
+  await settle()
+  expect(calls).toEqual([])
+})
