@@ -1,5 +1,5 @@
 import { isPhone, request, type HttpForm } from '@/platform/http'
-import { showToast, storage } from '@/runtime'
+import { showToast } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
 import { queryText } from './sign'
@@ -30,7 +30,7 @@ globalThis.addEventListener?.('unhandledrejection', (event) => {
 })
 
 const root = isPhone ? `https://${settings.apiHost}/` : '/api/'
-let token = storage.get('token') || undefined
+let token: string | undefined
 let endLogin: (code: 406 | 408) => void = () => {}
 
 export function setHeaderToken(value = '') {
@@ -98,7 +98,7 @@ export async function send<R = unknown>(
     if ((sentToken || '') === (token || '')) react(place, answer)
     return answer as Answer<R>
   } catch (error) {
-    console.log('请求失败', place, error)
+    console.log('请求失败', place, (error as Error).message)
     throw error
   }
 }

@@ -42,13 +42,9 @@ export async function getLoginAccessToken(provider: 'weixin' | 'apple'): Promise
 
 export function setLoginInfo(token: string, userInfo: UserInfo) {
   setLogin({ userInfo, token })
-  void reconnect(userInfo.openId)
+  void tim.disconnect()
+  void tim.connect(userInfo.openId, storage.get('tim_token'))
   void syncUnReadMessage()
-}
-
-async function reconnect(openId: string) {
-  await tim.disconnect()
-  await tim.connect(openId, storage.get('tim_token') ?? '')
 }
 
 /** Resolves with the whole answer; rejects with it, or with false when nothing was sent. */

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { uploadVideo } from '@/api/upload'
+import { request, upload } from '@/platform/http'
+import { showToast } from '@/runtime'
+
+vi.mock('@/platform/http', () => ({ isPhone: false, request: vi.fn(), upload: vi.fn() }))
+vi.mock('@/runtime', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
+
+const policy = { policy: 'p', signature: 's', key: 'k', ossAccessKeyId: 'id', callback: 'c' }
+const file = new File(['0123456789'], 'clip.mp4', { type: 'video/mp4' })
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.mocked(request).mockResolvedValue({
+    status: 200,
+    text: JSON.stringify({ code: 200, data: policy }),
+  })
+})
+
+test('a video goes to the object store with the policy made for it', async () => {
+  vi.mocked(upload).mockResolvedValue({
+    status: 200,
+    text: '{"code":200,"imageUrl":"/cover.jpg","videoId":31}',
+  })
+  expect(await uploadVideo({ file })).toEqual({ imageUrl: '/cover.jpg', videoId: 31 })
+
+  const asked = new URLSearchParams(vi.mocked(request).mock.lastCall![0].url.split('?')[1])
+  expect(Object.fromEntries(asked)).toEqual({
+    fileMD5: '781e5e245d69b566979b86e28d23f2c7',
+    fileSize: '10',
+    fileName: 'clip.mp4',
+  })
+  const { form, headers } = vi.mocked(upload).mock.lastCall![0]
+  expect(Object.entries(form!.fields!)).toEqual([
+    ['success_action_status', '200'],
+    ['policy', 'p'],
+    ['signature', 's'],
+    ['key', 'k'],
+    ['OSSAccessKeyId', 'id'],
+    ['callback', 'c'],
+  ])
+  expect(headers).toBe(undefined)
+})
+
+test.each([
+  ['the server refuses it', 200, '{"code":402}', 1],
+  ['the store refuses it', 403, '<Error/>', 1],
+  ['the answer is empty', 200, '', 1],
+  ['no answer comes', 0, '', 0],
+])('the upload ends when %s', async (_, status, text, toasts) => {
+  vi.mocked(upload).mockImplementation(async () => {
+    if (!status) throw new Error('gone')
+    return { status, text }
+  })
+  expect(await uploadVideo({ file })).toBe(undefined)
+  expect(showToast).toHaveBeenCalledTimes(toasts)
+})
+
+test('an aborted upload sends nothing further', async () => {
+  const abort = new AbortController()
+  const going = uploadVideo({ file }, { signal: abort.signal })
+  abort.abort()
+  expect(await going).toBe(undefined)
+  expect(request).not.toHaveBeenCalled()
+  expect(showToast).not.toHaveBeenCalled()
+})
