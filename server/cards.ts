@@ -1,38 +1,226 @@
-import type { Article } from './data/articles'
-import { ago, author, marked, type Viewer } from './records'
+// Content as lists and detail pages show it.
+import type { Article } from './data/article'
+import type { Comment } from './data/comments'
+import { sizeOf } from './data/pictures'
+import { clip } from './data/videos'
+import { ago, author, dateText, marked, modelNames, type Viewer } from './records'
 import type { World } from './world'
+
+/** Content by its name, "CIRCLE 33001". */
+export const findArticle = (world: World, type: string, id: number | string) =>
+  world.articles.find((a) => a.type === type && a.id === Number(id))
+
+export const commentsOn = (world: World, type: string, id: number | string) =>
+  world.comments.get(`${type} ${id}`) ?? []
+
+export const countComments = (comments: Comment[]) =>
+  comments.reduce((sum, { replies }) => sum + 1 + replies.length, 0)
 
 export function circleLink(world: World, circleId?: number) {
   const circle = world.circles.find((c) => c.id === circleId)
-  return circle && { circleId, circleName: circle.name, circleImageUrl: circle.imageUrl }
+  if (!circle) return undefined
+  return {
+    circleId,
+    circleName: circle.name,
+    circleImageUrl: circle.imageUrl,
+    memberCount: circle.members,
+    modelId: circle.modelId,
+    master: author(world, circle.master),
+  }
+}
+
+export function voteInfo(world: World, { vote }: Article, viewer: Viewer) {
+  if (!vote) return undefined
+  const voteCount = vote.voteItemList.reduce((sum, item) => sum + item.itemCount, 0)
+  const chooseVoteItemId = world.votes.get(`${viewer?.openId} ${vote.voteId}`)
+  return { ...vote, voteCount, chooseVoteItemId }
+}
+
+export function comment(world: World, item: Comment, viewer: Viewer) {
+  return {
+    commentId: item.id,
+    author: author(world, item.by, viewer),
+    toUser: item.toUser ? author(world, item.toUser, viewer) : null,
+    content: item.text,
+    previewCommentImage: item.picture,
+    commentImage: item.picture,
+    likeCount: item.likes,
+    isLike: marked(world.likes, viewer, 'COMMENT', item.id),
+    isTop: !!item.isTop,
+    time: ago(item.at),
+    createTime: dateText(item.at),
+    province: world.riders.find((r) => r.openId === item.by)?.province ?? '',
+    extend: item.adopted ? { key: 'ISSUE-CONFIRM' } : null,
+  }
+}
+
+export const clock = (seconds: number) =>
+  [seconds / 60, seconds % 60].map((n) => String(Math.floor(n)).padStart(2, '0')).join(':')
+
+function cover(world: World, { pictures, videoId, cover }: Article) {
+  const [singleImage = ''] = pictures
+  const video = world.videos.find((v) => v.videoId === videoId)
+  const [width, height] = video
+    ? video.portrait
+      ? [1080, 1920]
+      : [1920, 1080]
+    : sizeOf(singleImage)
+  return { singleImage, singleImageWidth: width, singleImageHeight: height, ...cover }
+}
+
+/** The part of a card that belongs to its kind. */
+function expand(world: World, article: Article, viewer: Viewer) {
+  const { type, pictures, review, second } = article
+  const circle = circleLink(world, article.circleId)
+  const names = modelNames(world, article.modelId)
+
+  if (type === 'ARTICLE_VIDEO') {
+    const video = world.videos.find((v) => v.videoId === article.videoId)
+    const time = clock(video?.seconds ?? 0)
+    const seconds = video?.seconds
+    return {
+      expandVideo: { videoId: video?.videoId, time, duration: seconds, previewUrl: pictures[0] },
+    }
+  }
+  if (type === 'CIRCLE_ISSUE')
+    return { expandIssue: { issueStatus: Number(!!article.solved), circle } }
+  if (type === 'REVIEW' && review) {
+    const { score, ...use } = review
+    const motorName = `${names.brandName} ${names.modelName}`
+    const reviewScoreStr = score.toFixed(1)
+    return { expandReview: { ...use, motorName, reviewScore: score, reviewScoreStr } }
+  }
+  if (type === 'SECOND') return { expandSecond: second }
+
+  const post = {
+    ...cover(world, article),
+    imageUrls: pictures,
+    circle,
+    voteInfo: voteInfo(world, article, viewer),
+    modifyInfo: article.parts && { modifyItemList: article.parts },
+    modifyPrice: article.parts?.reduce((sum, part) => sum + part.itemPrice, 0),
+    ...(article.modelId && names),
+  }
+  if (type !== 'QUALITY')
+    return { expandCircleArticle: type.startsWith('CIRCLE') ? post : undefined }
+  return {
+    expandCircleArticle: post,
+    expandQuality: { ...names, reportStatus: article.solved ? 1 : 2 },
+  }
 }
 
 /** One row of a feed or list. */
 export function card(world: World, article: Article, viewer?: Viewer) {
-  const { type, id, pictures } = article
+  const { type, id, title, text, pictures } = article
+  const comments = commentsOn(world, type, id)
+  const hot = comments.filter((c) => c.likes > 50).slice(0, 3)
   return {
     id,
     type,
     authorInfo: author(world, article.by, viewer),
-    title: article.title,
-    content: article.text,
+    title,
+    content: text,
+    previewText: text,
     previewImageUrls: pictures,
     singleImageUrls: pictures[0] ?? '',
     browseCount: article.views,
-    commentCount: article.comments,
+    commentCount: countComments(comments),
     likeCount: article.likes,
     isLike: marked(world.likes, viewer, type, id),
     time: ago(article.at),
+    commentTimeStr: comments.length ? `${ago(comments[0].at)}回复` : '',
     level: article.level ?? 0,
+    isTop: !!article.isTop,
     articleClass: article.articleClass ?? 0,
-    commentList: [],
-    expandCircleArticle: type.startsWith('CIRCLE') && {
-      singleImage: pictures[0] ?? '',
-      singleImageWidth: 800,
-      singleImageHeight: 600,
-      imageUrls: pictures,
-      circle: circleLink(world, article.circleId),
-    },
+    commentList: hot.map((item) => comment(world, item, viewer)),
+    ...expand(world, article, viewer),
     ...article.card,
+  }
+}
+
+const priceText = (price: number | null) =>
+  price === null ? '暂无价格' : price ? `¥${price.toLocaleString('en')}起` : ''
+
+function linkedModel(world: World, modelId: number) {
+  const model = world.models.find((m) => m.id === modelId)!
+  return {
+    ...modelNames(world, modelId),
+    preViewImageUrl: model.imageUrl,
+    isTest: model.tested,
+    reviewScore: model.score,
+    priceStr: priceText(model.minPrice),
+    saleStatus: model.saleStatus,
+    circleId: world.circles.find((c) => c.modelId === modelId)?.id,
+  }
+}
+
+/** What the viewer may do with it: his own, that of a circle he owns, or anybody's. */
+function permissions(world: World, article: Article, viewer: Viewer) {
+  if (!viewer) return ['REPORT']
+  const own = article.by === viewer.openId
+  const master = world.circles.some(
+    (c) => c.id === article.circleId && c.master === viewer.openId && article.type !== 'QUALITY',
+  )
+  return [
+    ...(own ? ['EDIT', 'DELETE'] : []),
+    ...(master ? [article.isTop ? 'DEL_TOP' : 'TOP', article.level ? 'DEL_LEVEL' : 'LEVEL'] : []),
+    ...(own ? [] : ['REPORT']),
+  ]
+}
+
+const plainBody = ({ text, pictures, type }: Article) => [
+  { contextClass: 1, context: text },
+  ...(type === 'ARTICLE' ? pictures.map((context) => ({ contextClass: 2, context })) : []),
+]
+
+function videoInfo(world: World, { videoId, pictures }: Article) {
+  const video = world.videos.find((v) => v.videoId === videoId)
+  if (!video) return undefined
+  const [width, height] = video.portrait ? [1080, 1920] : [1920, 1080]
+  return { videoId, videoUrl: clip(video), imageUrl: pictures[0], width, height }
+}
+
+/** The record of a detail page. */
+export function detail(world: World, article: Article, viewer: Viewer) {
+  const { type, id, title, pictures } = article
+  const score = world.scores.get(`${viewer?.openId} ${type} ${id}`)
+  return {
+    articleId: id,
+    articleType: type,
+    articleTitle: title,
+    title,
+    author: author(world, article.by, viewer),
+    articleContextList: article.body ?? plainBody(article),
+    articleImageList: pictures,
+    sharePreviewImageUrl: pictures[0] ?? '',
+    browseCount: article.views,
+    likeCount: article.likes,
+    isLike: marked(world.likes, viewer, type, id),
+    favorCount: article.favors,
+    isFavor: marked(world.favors, viewer, type, id),
+    commentCount: countComments(commentsOn(world, type, id)),
+    time: ago(article.at),
+    createTime: dateText(article.at),
+    level: article.level ?? 0,
+    isTop: !!article.isTop,
+    articleClass: article.articleClass ?? 0,
+    permissionList: permissions(world, article, viewer),
+    linkCircle: circleLink(world, article.circleId),
+    location: article.place,
+    topicTagList: article.topics?.map((topic) => world.topics.find((t) => t.topicTagId === topic)),
+    voteInfo: voteInfo(world, article, viewer),
+    modifyInfo: article.parts && {
+      modifyClass: article.modifyClass,
+      modifyItemList: article.parts.map((part) => ({ ...part, previewItemUrl: part.itemUrl })),
+    },
+    videoId: article.videoId,
+    videoInfo: videoInfo(world, article),
+    linkMotorModel: article.models?.map((model) => linkedModel(world, model)) ?? [],
+    recommendArticleList: (article.recommends ?? []).flatMap((name) => {
+      const [kind, other] = name.split(' ')
+      const found = findArticle(world, kind, other)
+      return found ? card(world, found, viewer) : []
+    }),
+    articleScoreInfo: score ? (article.rating ?? { score, scoreCount: 1 }) : null,
   }
 }

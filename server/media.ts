@@ -8,8 +8,12 @@ const types: Record<string, string> = {
   webp: 'image/webp',
   svg: 'image/svg+xml',
   mp4: 'video/mp4',
+  mp3: 'audio/mpeg',
+  pdf: 'application/pdf',
   html: 'text/html; charset=utf-8',
 }
+
+const uploadable = ['jpg', 'png', 'gif', 'webp', 'mp4']
 
 interface File {
   bytes: Uint8Array<ArrayBuffer>
@@ -21,8 +25,8 @@ const uploads = new Map<string, File>()
 
 /** Keeps an uploaded picture or video and returns its address. */
 export async function keepUpload(file: Blob) {
-  const ending = Object.keys(types).find((name) => types[name] === file.type && name !== 'svg')
-  if (!ending || ending === 'html') return ''
+  const ending = uploadable.find((name) => types[name] === file.type)
+  if (!ending) return ''
   const name = `upload-${randomUUID()}.${ending}`
   uploads.set(name, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type })
   const [oldest] = uploads.keys()

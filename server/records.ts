@@ -2,6 +2,7 @@
 import { mark } from './data/marks'
 import type { Rider } from './data/riders'
 import type { Vehicle } from './data/garage'
+import type { Team } from './data/teams'
 import type { World } from './world'
 
 export type Viewer = Rider | undefined
@@ -75,3 +76,20 @@ export function vehicle(world: World, { id, modelId, plate, status, isMain }: Ve
 /** What a mark of the viewer says about one piece of content. */
 export const marked = (set: Set<string>, viewer: Viewer, type: string, id: number | string) =>
   !!viewer && set.has(mark(viewer.openId, type, id))
+
+export const fansOf = (world: World, { openId, fans }: Rider) =>
+  fans + [...world.heeds].filter((pair) => pair.endsWith(` ${openId}`)).length
+
+/** A riding team in a list. */
+export function team(world: World, item: Team) {
+  return {
+    teamId: item.id,
+    title: item.title,
+    preViewImageUrl: item.imageUrl,
+    startTimeStr: `${dateText(Date.now() + item.days * day)} 07:30`,
+    startLocation: { locationName: item.from },
+    endLocation: { locationName: item.to },
+    author: author(world, item.by),
+    activityStatus: item.activityStatus,
+  }
+}

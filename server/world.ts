@@ -2,16 +2,22 @@ import * as tables from './data'
 
 type Answer = string | { code: number; message?: string; data?: unknown }
 
+/** What riders publish while the server runs counts on from here. */
+const firstNewId = 900_000
+
 function createWorld() {
   return {
     ...structuredClone({ ...tables }),
     /** Answers that the next calls on a path get, set by tests. */
     answers: new Map<string, Answer[]>(),
-    lastId: 900_000,
+    lastId: firstNewId,
   }
 }
 
 export type World = ReturnType<typeof createWorld>
+
+export const nextId = (world: World) => ++world.lastId
+export const isNew = (id: number) => id > firstNewId
 
 const worlds = new Map<string, World>()
 

@@ -58,7 +58,7 @@ export const circles: Circle[] = [
   circle(313, '追日出小分队', 'yunding', 's8', 410),
   circle(314, '川藏线互助', 'gaoyuan', 's10', 6030),
   circle(315, '机车摄影', 'yezi', 's4', 1120),
-  circle(316, '装备不吃灰', '', 'g1', 980),
+  circle(316, '新手上路', '', 'b18', 980),
 
   // One for nearly every other model.
   ...models.slice(1, 22).map((model, i) => ({

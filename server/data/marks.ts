@@ -1,9 +1,24 @@
 /** Names one thing that a rider did to one piece of content: "rider CIRCLE 33001". */
 export const mark = (openId = '', type: string, id: number | string) => `${openId} ${type} ${id}`
 
+const byRider = (names: string) => names.split(', ').map((name) => `rider ${name}`)
+const series = (type: string, from: number, count: number) =>
+  Array.from({ length: count }, (_, i) => `rider ${type} ${from + i}`)
+
 // Each set keeps its order: what was done last stands last.
-export const likes = new Set<string>()
-export const favors = new Set<string>()
+export const likes = new Set(
+  byRider('CIRCLE 33012, CIRCLE 33005, ARTICLE_VIDEO 32001, REVIEW 38002'),
+)
+
+export const favors = new Set([
+  ...byRider('MOTOR_MODEL 106, MOTOR_MODEL 111, STORE_ITEM A0161, STORE_ITEM M0131'),
+  ...byRider('CIRCLE_VIDEO 37001, ARTICLE_VIDEO 32001, ARTICLE_VIDEO 32002, ARTICLE_VIDEO 32005'),
+  ...series('CIRCLE', 331500, 11),
+  ...byRider('CIRCLE 33009, ARTICLE 31003, ARTICLE 31001'),
+])
+
+/** A favourite that the server keeps, so that a refusal can be seen. */
+export const keptFavor = 'CIRCLE 33009'
 
 /** "rider lin": rider follows lin. */
 export const heeds = new Set(
@@ -11,3 +26,7 @@ export const heeds = new Set(
     .split(' ')
     .map((name) => `rider ${name}`),
 )
+
+/** What readers chose, by reader and vote, and how they rated, by reader and content. */
+export const votes = new Map([['rider 701', 7011]])
+export const scores = new Map([['rider ARTICLE 31005', 8]])

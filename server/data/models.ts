@@ -11,7 +11,12 @@ export const brands = [
   'VENTIQ',
   'OSTRELL',
   'LUNDAVO',
-].map((name, i) => ({ id: i + 1, name, logo: picture(`d${i + 1}`) }))
+].map((name, i) => ({
+  id: i + 1,
+  name,
+  // One maker has sent no logo.
+  logo: name === 'RUZANTO' ? '' : picture(`d${i + 1}`),
+}))
 
 export interface Model {
   /** 100 + the number of its picture. */

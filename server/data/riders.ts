@@ -88,7 +88,7 @@ export const riders = [
   rider('banned', '低价转让看签名', '', 1, '', { phone: '13800000006', state: 'banned' }),
 
   // The community.
-  rider('lin', '林间有风', 'a4', 4, '骑车、煮咖啡、拍云。', { certType: 1, fans: 1200 }),
+  rider('lin', '林间有风', 'a4', 4, '骑车、煮咖啡、拍云。', { certType: 1, fans: 1199 }),
   rider('club', '云岭骑行俱乐部', 'a12', 6, '每周六早上七点，北门见。', { certType: 2 }),
   rider('plain', '小白先骑慢点', '', 0, ''),
   rider('news', '摩界早班车', 'a7', 7, '每天早上一杯资讯。', { staff: true, certType: 2 }),

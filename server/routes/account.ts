@@ -1,7 +1,7 @@
 import { type Call, on, refuse } from '../core'
 import type { Rider } from '../data/riders'
 import { keepUpload } from '../media'
-import { motorCert, vehicle, type Viewer } from '../records'
+import { fansOf, motorCert, vehicle, type Viewer } from '../records'
 import { issueToken } from '../token'
 import type { World } from '../world'
 
@@ -27,8 +27,6 @@ const userInfo = (rider: Rider) => ({
 /** The public profile; the owner also sees his garage. */
 function profile(world: World, rider: Rider, viewer: Viewer) {
   const { openId } = rider
-  const ends = (place: 0 | 1) =>
-    [...world.heeds].filter((pair) => pair.split(' ')[place] === openId)
   const likes = world.articles.reduce((sum, a) => sum + (a.by === openId ? a.likes : 0), 0)
   const own = rider === viewer
   return {
@@ -44,8 +42,8 @@ function profile(world: World, rider: Rider, viewer: Viewer) {
     userLevel: rider.level,
     userCertType: rider.certType ?? 0,
     motorCert: motorCert(world, openId),
-    heedCount: ends(0).length,
-    fansCount: rider.fans + ends(1).length,
+    heedCount: [...world.heeds].filter((pair) => pair.startsWith(`${openId} `)).length,
+    fansCount: fansOf(world, rider),
     likeCount: likes,
     isHeed: world.heeds.has(`${viewer?.openId} ${openId}`),
     motorCertInfoList: own

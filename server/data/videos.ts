@@ -1,0 +1,28 @@
+/** Clips by the id that contents name. */
+export interface Video {
+  videoId: number
+  portrait: boolean
+  seconds: number
+  /** Lines of the encodings on offer, in the server's order. */
+  clarities: number[]
+}
+
+const encodings = [[1080, 720, 480], [720, 480], [1080], [360, 1080], [480, 480]]
+
+/** Odd ids stand upright; 9099 has no encoding that plays. */
+export const videos: Video[] = [
+  ...Array.from({ length: 40 }, (_, i) => ({
+    videoId: 9001 + i,
+    portrait: i % 2 === 0,
+    seconds: i % 4 < 2 ? 30 : 10,
+    clarities: encodings[i % encodings.length],
+  })),
+  { videoId: 9099, portrait: false, seconds: 10, clarities: [] },
+]
+
+export function clip({ portrait, seconds }: Video, clarity?: number) {
+  const name = `clip-${portrait ? 'p' : 'l'}-${seconds}`
+  // Only the long landscape clip has been encoded more than once.
+  const encoded = name === 'clip-l-30' && (clarity === 480 || clarity === 720)
+  return `/media/${name}${encoded ? `-${clarity}` : ''}.mp4`
+}

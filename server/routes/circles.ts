@@ -1,0 +1,171 @@
+import { card, findArticle } from '../cards'
+import { type Call, gone, on, paged, refuse } from '../core'
+import type { Article } from '../data/article'
+import type { Circle } from '../data/circles'
+import { author, type Viewer } from '../records'
+import type { World } from '../world'
+
+const isMember = (world: World, viewer: Viewer, id: number) =>
+  world.joined.has(`${viewer?.openId} ${id}`)
+
+/** A circle in a list. */
+const row = (world: World, circle: Circle, viewer: Viewer) => ({
+  circleId: circle.id,
+  circleName: circle.name,
+  imageUrl: circle.imageUrl,
+  masterName: world.riders.find((r) => r.openId === circle.master)?.name ?? '',
+  memberCount: circle.members,
+  isJoin: isMember(world, viewer, circle.id),
+  modelId: circle.modelId,
+})
+
+on('GET motorCircle/getCircleListV2', (call) => {
+  const { world, viewer, query } = call
+  const mine = world.circles.filter((c) => isMember(world, viewer, c.id))
+  const others = world.circles.filter((c) => !mine.includes(c))
+  const lists: Record<string, () => Circle[]> = {
+    JOIN: () => (call.me ? mine : []),
+    // Two that he knows make a newcomer feel at home.
+    INIT_INFO: () => [...mine.slice(0, 2), ...others].slice(0, 30),
+    RECOMMEND: () => world.circles.filter((c) => c.id > 300 && c.id < 311),
+    MODEL: () => world.circles.filter((c) => c.modelId),
+    HOBBY: () => world.circles.filter((c) => !c.modelId),
+    HISTORY: () => {
+      const ids = (query.ids ?? '').split(',').map(Number)
+      return ids.flatMap((id) => world.circles.find((c) => c.id === id) ?? [])
+    },
+  }
+  const circles = lists[query.select]?.() ?? []
+  return { dataList: paged(circles, query).map((circle) => row(world, circle, viewer)) }
+})
+
+const findCircle = (world: World, id: string | number) =>
+  world.circles.find((c) => c.id === Number(id)) ?? gone()
+
+on('GET motorCircle/circleInfo', ({ world, viewer, query }) => {
+  const circle = findCircle(world, query.circleId)
+  const isJoin = isMember(world, viewer, circle.id)
+  return {
+    ...row(world, circle, viewer),
+    circleClass: circle.modelId ? 1 : 2,
+    bgImageUrl: circle.imageUrl,
+    remark: circle.remark,
+    isMaster: !!viewer && circle.master === viewer.openId,
+    joinDayCount: isJoin ? 128 : 0,
+    myRankModel: { rankValue: isJoin ? 17 : 0 },
+    master: author(world, circle.master, viewer),
+    circleTopArticleList: world.articles
+      .filter((a) => a.circleId === circle.id && a.isTop)
+      .map(({ id, type, title, text }) => ({ id, type, title: title || text })),
+  }
+})
+
+on('POST motorCircle/joinCircle', ({ world, me, query }) => {
+  const circle = findCircle(world, query.circleId)
+  if (isMember(world, me, circle.id)) return
+  world.joined.add(`${me.openId} ${circle.id}`)
+  circle.members++
+})
+on('DELETE motorCircle/quitCircle', ({ world, me, query }) => {
+  const circle = findCircle(world, query.circleId)
+  if (circle.master === me.openId) refuse('圈主不能退出自己的圈子')
+  if (world.joined.delete(`${me.openId} ${circle.id}`)) circle.members--
+})
+
+const byTime = (a: Article, b: Article) => b.at - a.at
+
+/** One page of the contents that a tab of a circle or model shows. */
+function list({ world, viewer, query }: Call, fits: (article: Article) => unknown) {
+  const rows = world.articles.filter((a) => a.status === 1 && fits(a)).toSorted(byTime)
+  return paged(rows, query).map((article) => card(world, article, viewer))
+}
+
+const classes: Record<string, number[]> = {
+  SHOW: [1008],
+  CHANGE: [1003],
+  NEWS: [1010, 1011],
+  USE: [1009, 1013],
+  REPORT: [1004],
+  EQUIP: [1001],
+}
+
+on('GET motorCircle/getArticleList2circleIdV5', (call) => {
+  const { circleId, select, order, modifyClass = '0' } = call.query
+  return {
+    dataList: list(
+      call,
+      (a) =>
+        /^CIRCLE(_VIDEO|_BIG_ARTICLE)?$/.test(a.type) &&
+        a.circleId === Number(circleId) &&
+        (select === 'ALL' || classes[select]?.includes(a.articleClass ?? 0)) &&
+        (order !== 'LEVEL' || a.level) &&
+        (modifyClass === '0' || a.modifyClass === Number(modifyClass)),
+    ),
+  }
+})
+
+on('GET motorIssue/getIssueList2circleIdV2', (call) => {
+  const { circleId, select } = call.query
+  return {
+    dataList: list(
+      call,
+      (a) =>
+        a.type === 'CIRCLE_ISSUE' &&
+        a.circleId === Number(circleId) &&
+        (select !== 'LEVEL1' || a.level) &&
+        (select !== 'ADOPTED' || a.solved) &&
+        (select !== 'NOT_ADOPTED' || !a.solved),
+    ),
+  }
+})
+
+on('GET motorReview/reviewListV2', (call) => {
+  const { modelId, filter } = call.query
+  const isOwner = (a: Article) =>
+    call.world.garage.some((v) => v.owner === a.by && v.modelId === a.modelId && v.status === 1)
+  const fits = (a: Article) =>
+    a.type === 'REVIEW' &&
+    a.modelId === Number(modelId) &&
+    (filter !== 'FIRST' || a.likes > 30) &&
+    (filter !== 'OWNER' || isOwner(a))
+  return { contentList: list(call, fits), total: call.world.articles.filter(fits).length }
+})
+
+on('GET motorQuality/qualityListV2', (call) => {
+  const { modelId, select } = call.query
+  return {
+    contentList: list(
+      call,
+      (a) =>
+        a.type === 'QUALITY' &&
+        (!modelId || a.modelId === Number(modelId)) &&
+        (select !== 'UNSOLVED' || !a.solved) &&
+        (select !== 'RESOLVE' || a.solved),
+    ),
+  }
+})
+
+/** What only the owner of a circle does to its posts. */
+const manage = (change: (article: Article) => void) => (call: Call) => {
+  const { world, me, query } = call
+  if (findCircle(world, query.circleId).master !== me.openId) refuse('只有圈主可以操作', 403)
+  const article = findArticle(world, query.articleType, query.articleId)
+  if (article?.circleId !== Number(query.circleId)) return gone()
+  change(article)
+}
+on(
+  'POST motorCircleManage/setTop',
+  manage((article) => void (article.isTop = true)),
+)
+on(
+  'DELETE motorCircleManage/delTop',
+  manage((article) => void (article.isTop = false)),
+)
+on(
+  'POST motorCircleManage/setLevel',
+  manage((article) => void (article.level = 1)),
+)
+on(
+  'DELETE motorCircleManage/delLevel',
+  manage((article) => void (article.level = 0)),
+)

@@ -1,0 +1,105 @@
+import { comment, commentsOn, countComments } from '../cards'
+import { type Call, gone, on, paged, refuse } from '../core'
+import type { Comment } from '../data/comments'
+import { mark } from '../data/marks'
+import { motorCert } from '../records'
+import { nextId, type World } from '../world'
+
+/** The comment that was asked for stands first. */
+function withFirst(rows: Comment[], id = '') {
+  const holds = (row: Comment) =>
+    row.id === Number(id) || row.replies.some((reply) => reply.id === Number(id))
+  return id ? rows.toSorted((a, b) => Number(holds(b)) - Number(holds(a))) : rows
+}
+
+on('GET common/commentListV2', ({ world, viewer, query }) => {
+  const rows = commentsOn(world, query.type, query.articleId)
+  const pinned = rows.toSorted((a, b) => Number(!!b.isTop) - Number(!!a.isTop))
+  return {
+    total: countComments(rows),
+    commentList: paged(withFirst(pinned, query.commentId), query).map((row) => ({
+      ...comment(world, row, viewer),
+      replyCommentCount: row.replies.length,
+      replyCommentList: withFirst(row.replies, query.commentId)
+        .slice(0, 5)
+        .map((reply) => comment(world, reply, viewer)),
+    })),
+  }
+})
+
+/** Where a comment stands, and what it is on. */
+function locate(world: World, id: string | number) {
+  for (const [place, rows] of world.comments) {
+    for (const list of [rows, ...rows.map((row) => row.replies)]) {
+      const found = list.find((c) => c.id === Number(id))
+      if (found) return { place, list, found }
+    }
+  }
+  return gone()
+}
+
+on('GET common/commentReplyListV2', ({ world, viewer, query }) => {
+  const { replies } = locate(world, query.parentId).found
+  return {
+    total: replies.length,
+    replyCommentList: paged(withFirst(replies, query.commentId), query).map((reply) =>
+      comment(world, reply, viewer),
+    ),
+  }
+})
+
+on('POST common/setCommentV2', ({ world, me, body }) => {
+  const { type, linkId, content = '', commentImage = '', replyCommentId } = body
+  const rows = world.comments.get(`${type} ${linkId}`) ?? gone()
+  if (!content.trim() && !commentImage) refuse('请输入评论内容')
+
+  // A reply names its root, or only the comment that it answers.
+  const root = replyCommentId
+    ? (rows.find((row) => [row, ...row.replies].some((c) => c.id === Number(replyCommentId))) ??
+      gone())
+    : undefined
+  const item = {
+    id: nextId(world),
+    by: me.openId,
+    text: content,
+    picture: commentImage,
+    at: Date.now(),
+    likes: 0,
+    toUser: body.toUserOpenId || undefined,
+    replies: [],
+  }
+  ;(root?.replies ?? rows).unshift(item)
+  return {
+    commentId: item.id,
+    province: me.province,
+    userlevel: me.level,
+    motorCert: motorCert(world, me.openId),
+  }
+})
+
+on('POST common/likeComment', ({ world, me, body }) => {
+  const { found } = locate(world, body.commentId)
+  const key = mark(me.openId, 'COMMENT', found.id)
+  if (Number(body.type) === 1 && !world.likes.has(key)) {
+    world.likes.add(key)
+    found.likes++
+  }
+  if (Number(body.type) === 0 && world.likes.delete(key)) found.likes--
+})
+
+on('DELETE common/delComment', ({ world, me, query }) => {
+  const { list, found } = locate(world, query.commentId)
+  if (found.by !== me.openId) refuse('只能删除自己的评论', 403)
+  list.splice(list.indexOf(found), 1)
+})
+
+/** Only the author of the content pins comments, one at a time. */
+const pin = (isTop: boolean) => (call: Call) => {
+  const { world, me, query } = call
+  const { place, list, found } = locate(world, query.commentId)
+  const article = world.articles.find((a) => `${a.type} ${a.id}` === place)
+  if (article?.by !== me.openId) refuse('只有作者可以置顶评论', 403)
+  for (const other of list) other.isTop = isTop && other === found
+}
+on('GET common/setTopComment', pin(true))
+on('GET common/cancelTopComment', pin(false))
