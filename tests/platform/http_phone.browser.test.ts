@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest'
+import { configureCertificates, request, upload } from '@/platform/http'
+
+const { plugin, listeners } = vi.hoisted(() => {
+  const listeners: ((progress: { id: number; percent: number }) => void)[] = []
+  const plugin = {
+    request: vi.fn(async ({ id }: { id: number }) => {
+      for (const tell of listeners)
+        [id - 1, id].forEach((call) => tell({ id: call, percent: call }))
+      return { status: 200, text: '{}' }
+    }),
+    abort: vi.fn(),
+    configureCertificates: vi.fn(),
+    addListener: async (_: string, tell: (typeof listeners)[0]) => {
+      listeners.push(tell)
+      return { remove: () => listeners.splice(listeners.indexOf(tell), 1) }
+    },
+  }
+  return { plugin, listeners }
+})
+vi.mock('@capacitor/core', () => ({
+  Capacitor: { isNativePlatform: () => true },
+  registerPlugin: () => plugin,
+}))
+
+const file = new File(['abc'], 'a.jpeg', { type: 'image/jpeg' })
+const call = { method: 'POST', url: 'https://api.example/x', timeout: 60_000 }
+
+test('a phone calls through its plug-in, which reads large files itself', async () => {
+  await request({ ...call, headers: { token: 't' }, body: '{"a":1}' })
+  expect(plugin.request.mock.lastCall![0]).toMatchObject({
+    headers: { token: 't' },
+    body: '{"a":1}',
+  })
+
+  await request({ ...call, form: { name: 'file', file } })
+  expect(plugin.request.mock.lastCall![0]).toMatchObject({
+    form: {
+      fields: {},
+      file: { field: 'file', name: 'a.jpeg', type: 'image/jpeg', base64: 'YWJj' },
+    },
+  })
+
+  const steps: number[] = []
+  const form = { name: 'file', file, path: '/movies/a.mp4', fields: { key: 'k' } }
+  await upload({ ...call, form }, { onProgress: (percent) => steps.push(percent) })
+  const { id, form: sent } = plugin.request.mock.lastCall![0] as any
+  expect(sent).toEqual({
+    fields: { key: 'k' },
+    file: { field: 'file', name: 'a.jpeg', type: 'image/jpeg', path: '/movies/a.mp4' },
+  })
+  expect(steps).toEqual([id])
+  expect(listeners).toEqual([])
+})
+
+test('certificates are pinned for their host', async () => {
+  const pins = { host: 'api.example', server: ['data:cert/pem;base64,AA=='] }
+  await configureCertificates(pins)
+  expect(plugin.configureCertificates).toHaveBeenCalledWith(pins)
+})
