@@ -27,7 +27,10 @@ page.on('console', (message) => {
 page.on('response', (answer) => {
   if (answer.status() >= 400) console.log('!', answer.status(), answer.url())
 })
-await page.addInitScript(() => localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"'))
+await page.addInitScript(() => {
+  localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
+  localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
+})
 const dev = (code: string) => page.evaluate(`(async () => { ${code} })()`)
 const front = page.locator('.page-host:not([inert])')
 

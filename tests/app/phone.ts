@@ -26,8 +26,11 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     await context.close()
     if (faults.length) throw new Error(`The console says:\n${faults.join('\n')}`)
   })
-  // The first-run guide has tests of its own.
-  await page.addInitScript(() => localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"'))
+  // The first-run guide and the start-up ad have tests of their own.
+  await page.addInitScript(() => {
+    localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
+    localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
+  })
   await page.goto(`${app}/${address && `#/${address}`}`)
   await page.locator('.page-host').first().waitFor()
   return page
