@@ -31,6 +31,8 @@ await page.addInitScript(() => {
   localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
   localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
 })
+// Files saved meanwhile don't reload the page under the picture.
+await page.routeWebSocket(/.*/, () => {})
 const dev = (code: string) => page.evaluate(`(async () => { ${code} })()`)
 const front = page.locator('.page-host:not([inert])')
 

@@ -6,7 +6,12 @@ const port = Number(process.env.PORT ?? 8080)
 const api = await listen(createApi(), Number(process.env.API_PORT ?? 0))
 process.env.API_PORT = String(api.port)
 
-const server = await createServer({ server: { port, strictPort: true, host: true } })
+// A cache a port, so that several can run side by side.
+const server = await createServer({
+  cacheDir: `.cache/vite-${port}`,
+  server: { port, strictPort: true, host: true },
+  clearScreen: false,
+})
 await server.listen()
 console.log(`
   Quorvel            http://localhost:${port}/
