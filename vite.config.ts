@@ -18,6 +18,8 @@ export default defineConfig({
     }),
   ],
   css: { postcss: { plugins: [rpxStyles] } },
+  // Its parts come in by tag, which the scan for dependencies can't see.
+  optimizeDeps: { exclude: ['vant'] },
   server: { host: true, proxy: { '/api': api, '/media': api } },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
 })

@@ -20,7 +20,6 @@ export default mergeConfig(
         },
         {
           extends: true,
-          optimizeDeps: { include: ['vue', 'vant'] },
           test: {
             name: 'components',
             include: ['tests/**/*.browser.test.ts'],
