@@ -13,6 +13,7 @@ import { getCookie } from 'hono/cookie'
 import { sign } from '../src/api/sign'
 import { Call, handlers, Refusal, refuse } from './core'
 import { sendMedia } from './media'
+import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
 import { tokenOwner } from './token'
 import { resetWorld, type World, worldOf } from './world'
@@ -21,12 +22,16 @@ import './routes/appconfig'
 import './routes/circles'
 import './routes/comments'
 import './routes/contents'
+import './routes/drafts'
 import './routes/feeds'
+import './routes/goods'
 import './routes/marks'
 import './routes/notices'
+import './routes/own'
 import './routes/places'
+import './routes/publish'
 import './routes/shares'
-import './routes/uploads'
+import './routes/topics'
 
 type Ctx = Context<{ Bindings: HttpBindings }>
 
@@ -69,7 +74,8 @@ async function answer(c: Ctx, world: World, path: string) {
 export function createApi() {
   const api = new Hono<{ Bindings: HttpBindings }>()
 
-  api.get('/media/:name', (c) => sendMedia(c.req.param('name'), c.req.header('range')))
+  api.get('/media/*', (c) => sendMedia(c.req.path, c.req.header('range')))
+  api.post('/media/videos', storeVideo)
 
   api.post('/api/_dev/reset', (c) => {
     resetWorld(getCookie(c, 'world'))

@@ -5,6 +5,8 @@ export interface Video {
   seconds: number
   /** Lines of the encodings on offer, in the server's order. */
   clarities: number[]
+  /** Of an uploaded one. */
+  url?: string
 }
 
 const encodings = [[1080, 720, 480], [720, 480], [1080], [360, 1080], [480, 480]]
@@ -20,7 +22,8 @@ export const videos: Video[] = [
   { videoId: 9099, portrait: false, seconds: 10, clarities: [] },
 ]
 
-export function clip({ portrait, seconds }: Video, clarity?: number) {
+export function clip({ portrait, seconds, url }: Video, clarity?: number) {
+  if (url) return url
   const name = `clip-${portrait ? 'p' : 'l'}-${seconds}`
   // Only the long landscape clip has been encoded more than once.
   const encoded = name === 'clip-l-30' && (clarity === 480 || clarity === 720)
