@@ -154,6 +154,8 @@ export interface Stored {
   SHOPPING_CART_COUNT: number
   team_cache: Row
   USER_NAME_LIST: string[]
+  /** Reviews that were read, as kind-id. */
+  MOTO_BROWSE_ARTICLE_RECORD_LIST: string[]
   /** Path of the local copy of a picture, by its address. */
   [cached: `cached-image${string}`]: string
 }

@@ -2,7 +2,7 @@ import { answer } from '@/platform/dev/ask'
 import { badge } from '@/platform/badge'
 import { device } from '@/platform/info'
 import { playPermission } from '@/platform/permissions'
-import { deliver, type PushMessage } from '@/platform/push'
+import { deliver, notices, type PushMessage } from '@/platform/push'
 import { $openApi } from './api/open_api'
 import { onAppHide, onAppShow, setLaunchText } from './common/outside'
 import { openRoute, relaunch, stackRoutes } from './runtime'
@@ -13,6 +13,8 @@ const quorvelDev = {
   platform: (name: 'ios' | 'android' | '') => (device.platform = name),
   pushClick: (message: PushMessage) => deliver('click', message),
   pushReceive: (message: PushMessage) => deliver('receive', message),
+  /** What the app put on the phone's list of notifications. */
+  notices: () => notices,
   /** The text of a shared link, taken at the next `show()`. */
   launch: setLaunchText,
   hide() {

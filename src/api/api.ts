@@ -1,10 +1,10 @@
-import { refreshUserInfo, store } from '@/store'
+import { refreshUserInfo, store, type PassShareCard } from '@/store'
 import type { AppVersion, Banner, ModelBanner } from '@/types/app'
 import type { CircleData, CircleRow } from '@/types/circle'
 import type { ArticleData, CommentForm, CommentItem, CommentQuery } from '@/types/content'
 import type { ContentCard, ContentLink, ContentPage, Feedback, QuestionForm } from '@/types/content'
 import type { ReleaseCard, ReleasePage, Report, SearchQuery, SearchResult } from '@/types/content'
-import type { SharedItem, StoredComment } from '@/types/content'
+import type { StoredComment } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { AlbumPhoto, StoredPicture, VideoSource } from '@/types/media'
 import type { BrandModels, ModelFilterGroup, MotorModelInfo } from '@/types/model'
@@ -64,7 +64,7 @@ export const $api = {
   removeComment: del<Key<'commentId'>>('common/delComment'),
 
   // sharing, chat and app configuration
-  getPassshare: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
+  getPassshare: get<{ code: string }, PassShareCard>('motorShare/getPassshareInfo'),
   setPassshare: get<ContentLink, string>('motorShare/setPassshare'),
   getSimpleCard: get<{ articleId: Id; articleType: string }, ReleaseCard>('common/getSimpleCard'),
   getChatToken: getPath<void, string>('chat/getToken'),

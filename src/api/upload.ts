@@ -38,7 +38,7 @@ const qualities = [
 /** Phones draw nothing on a larger canvas. */
 const maxPixels = 16_000_000
 
-async function compress(file: LocalFile): Promise<Blob> {
+export async function compress(file: LocalFile): Promise<Blob> {
   const blob = await open(file)
   const picture = await createImageBitmap(blob, { imageOrientation: 'from-image' })
   const { width, height } = picture
