@@ -98,7 +98,7 @@ export function loginApple(success: Success, failure?: Failure) {
   return loginThrough('apple', success, failure)
 }
 
-const document = (page: string) => `https://${settings.webHost}/${page}.html`
+const webPage = (page: string) => `https://${settings.webHost}/${page}.html`
 
 const look = {
   fullScreen: false,
@@ -119,8 +119,8 @@ const look = {
     prefix: '我已阅读并同意',
     suffix: '并使用本机号码登录',
     privacyItems: [
-      { title: 'Quorvel隐私政策', url: document('p1') },
-      { title: 'Quorvel用户协议', url: document('p2') },
+      { title: 'Quorvel隐私政策', url: webPage('p1') },
+      { title: 'Quorvel用户协议', url: webPage('p2') },
     ],
   },
 }

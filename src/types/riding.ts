@@ -1,4 +1,4 @@
-import type { Id, PageQuery, Row } from './envelope'
+import type { Id, Row } from './envelope'
 import type { Position } from './place'
 
 /** A riding point in a list. */
@@ -37,5 +37,3 @@ export interface TeamDetail extends Row {
 }
 
 export type TeamQuery = Position & { teamId: Id }
-
-export type TeamListQuery = PageQuery<Row>
