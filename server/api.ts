@@ -12,6 +12,7 @@ import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { sign } from '../src/api/sign'
 import { Call, handlers, Refusal, refuse } from './core'
+import { documentNames, documentPage } from './documents'
 import { sendMedia } from './media'
 import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
@@ -73,6 +74,11 @@ async function answer(c: Ctx, world: World, path: string) {
 
 export function createApi() {
   const api = new Hono<{ Bindings: HttpBindings }>()
+
+  for (const name of documentNames) {
+    const page = documentPage(name)
+    for (const path of [name, `media/${name}`]) api.get(`/${path}`, (c) => c.html(page))
+  }
 
   api.get('/media/*', (c) => sendMedia(c.req.path, c.req.header('range')))
   api.post('/media/videos', storeVideo)

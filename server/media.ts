@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
+import sharp from 'sharp'
+import { picture, sizes } from './data/pictures'
 
 const types: Record<string, string> = {
   jpg: 'image/jpeg',
@@ -10,7 +12,6 @@ const types: Record<string, string> = {
   mp4: 'video/mp4',
   mp3: 'audio/mpeg',
   pdf: 'application/pdf',
-  html: 'text/html; charset=utf-8',
 }
 
 const uploadable = ['jpg', 'png', 'gif', 'webp', 'mp4']
@@ -28,7 +29,14 @@ export async function keepUpload(file: Blob) {
   const ending = uploadable.find((name) => types[name] === file.type)
   if (!ending) return ''
   const name = `upload-${randomUUID()}.${ending}`
-  uploads.set(name, { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type })
+  const bytes = new Uint8Array(await file.arrayBuffer())
+  uploads.set(name, { bytes, type: file.type })
+  if (ending !== 'mp4') {
+    const { width, height } = await sharp(bytes)
+      .metadata()
+      .catch(() => ({ width: 0, height: 0 }))
+    if (width && height) sizes[name] = [width, height]
+  }
   const [oldest] = uploads.keys()
   if (uploads.size > 300) uploads.delete(oldest)
   return `/media/${name}`
@@ -54,9 +62,24 @@ async function load(name: string): Promise<File | undefined> {
   }
 }
 
-/** Answers a picture or clip by name; what follows "!" asks for a size and changes nothing. */
+/** Pictures that the app asks for by what they show. */
+const byName: Record<string, string> = {
+  改装: 'g13',
+  复古: 'b9',
+  越野: 's9',
+  摩旅: 's1',
+  赛道: 'b2',
+  钓鱼: 's5',
+  摄影: 's14',
+  金卡纳: 'b12',
+  露营: 's11',
+}
+
+/** Answers a picture or clip by its address; what follows "!" asks for a size and changes nothing. */
 export async function sendMedia(path: string, range = '') {
-  const name = path.split('!')[0]
+  const [asked] = decodeURIComponent(path).split('/').pop()!.split('!')
+  const known = byName[asked.replace('.jpg', '')]
+  const name = known ? picture(known).split('/').pop()! : asked
   if (!/^[\w-]+(\.\w+)?$/.test(name)) return new Response('', { status: 404 })
   if (!files.has(name)) files.set(name, load(name))
   const file = uploads.get(name) ?? (await files.get(name))

@@ -50,7 +50,14 @@ export interface Article {
   /** Stands in the home feed of its class. */
   inFeed?: boolean
   topics?: number[]
-  place?: { locationId?: number; locationName: string; pointId?: number; pointImage?: string }
+  /** What an editor sent of it is kept beside the id and name. */
+  place?: {
+    locationId?: number
+    locationName: string
+    pointId?: number
+    pointImage?: string
+    [field: string]: unknown
+  }
   vote?: Vote
   parts?: Part[]
   modifyClass?: number

@@ -154,6 +154,14 @@ const news = [
   article('ARTICLE', 31012, 'news', '电动摩托进城的第一个冬天', '续航打七折，充电桩排长队。', 'b7'),
   article(
     'ARTICLE',
+    31013,
+    'rider',
+    '骑士来稿：我为什么每周都去同一座山',
+    '因为它每周都不一样。',
+    's1',
+  ),
+  article(
+    'ARTICLE',
     12492,
     'news',
     '发布教程：一篇好动态是怎么写成的',
@@ -185,11 +193,12 @@ const films = [
   film(32002, '老橡树 1200：它为什么这么重', 'b4', { views: 10000, comments: 999 }),
   film(32003, '雪豹 300 冲沙丘，谁先没油', 's10', { card: { expandVideo: undefined } }),
   film(32004, '这一期的影片还在剪辑', 's12', { videoId: undefined }),
-  film(32005, '戈壁 650 静态体验：坐高与重量', 'b14'),
+  film(32005, '戈壁 650 静态体验：坐高与重量', 'b14', { views: 10001 }),
   film(32006, '城市通勤踏板横评', 's6', { programId: 14 }),
   film(32007, '烈风 500 拆车看做工', 'b1'),
   film(32008, '青锋 400 赛道圈速公布', 'b11', { models: [111] }),
   film(32009, '邮差 400：三十年没变的设计', 'b8'),
+  film(32011, '一个人的云岭环线', 's1', { by: 'rider', programId: undefined }),
   film(32010, '电摩冬季续航实测', 'b7', { programId: 15 }),
 ]
 
@@ -270,7 +279,7 @@ const own = [
     likes: 1000,
   }),
   article('CIRCLE', 33008, 'tiechui', '换了长行程避震', '落地声从“咣”变成了“噗”。', 's2 b10', {
-    circleId: 304,
+    circleId: 1,
     level: 1,
     articleClass: 1003,
     modifyClass: 3,
@@ -408,6 +417,41 @@ const own = [
       ],
     },
   ),
+  article(
+    'CIRCLE',
+    33020,
+    'rider',
+    '烈风的冬季改装',
+    '改装目的:手不冷。\n改件清单:见下。\n改装完的感受:想冬天快点来。',
+    'b1 g2 g13',
+    {
+      circleId: 304,
+      articleClass: 1003,
+      modifyClass: 2,
+      topics: [826, 828],
+      place: {
+        locationId: 604,
+        locationName: '杭州市',
+        name: '杭州市',
+        adcode: '330100',
+        latitude: '30.27',
+        longitude: '120.15',
+        type: 3,
+      },
+      vote: vote('加热把手值得装吗', '值得 21', '多余 4'),
+      parts: [shopPart('C0021'), ownPart('加热把手', 260, 'g8')],
+    },
+  ),
+  article('CIRCLE_BIG_ARTICLE', 34004, 'rider', '两张照片之间', '有些路不需要文字。', 's3 s4 s14', {
+    circleId: 302,
+    body: [
+      text('有些路不需要文字。', 0),
+      image('s3', 1),
+      image('s4', 2),
+      text('除了这一句。', 3),
+      image('s14', 4),
+    ],
+  }),
 ]
 
 const reel = (id: number, by: string, title: string, name: string, more?: Partial<Article>) =>
@@ -551,6 +595,10 @@ const reports = [
     card: { expandQuality: undefined },
   }),
   report(36006, 'ahui', '排气垫片漏气', '冷车有哒哒声。', 'g13 b1 g12'),
+  report(36007, 'rider', '油箱盖卡滞已更换', '门店当天处理。', 'b1', {
+    solved: true,
+    modelId: 106,
+  }),
 ]
 
 const listing = (
@@ -595,5 +643,6 @@ export const articles: Article[] = [
   ...reviews,
   ...reports,
   ...listings,
+  article('ROUTE', 40001, 'rider', '云岭环线路书', '三天两夜，六百公里。', 's11'),
   article('PODCAST', 90001, 'news', '机车电台第一期', '', 's6'),
 ]

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 
-const sizes: Record<string, [number, number]> = JSON.parse(
+/** Uploads add theirs. */
+export const sizes: Record<string, [number, number]> = JSON.parse(
   readFileSync(new URL('../media/index.json', import.meta.url), 'utf8'),
 )
 

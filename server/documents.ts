@@ -1,0 +1,31 @@
+// The documents that the maker's web site holds; here with sample texts.
+const documents: Record<string, [title: string, ...paragraphs: string[]]> = {
+  'p1.html': [
+    '隐私政策',
+    '我们只收集提供服务所需要的信息：手机号用于登录，位置用于推荐附近的骑行点与车友。',
+    '您可以随时在设置中关闭个性化推荐，也可以注销账号并删除全部内容。',
+  ],
+  'p2.html': [
+    '用户协议',
+    '请友善交流，不发布危险驾驶、广告和他人的隐私。',
+    '您发布的内容归您所有，并授权社区展示。',
+  ],
+  'p5.html': [
+    '第三方SDK接入目录',
+    '推送服务：接收消息提醒。',
+    '地图服务：显示位置与路线。',
+    '支付服务：完成商城订单付款。',
+  ],
+  '消费者权益保障.html': ['消费者权益保障协议', '商城商品支持七天无理由退货，假一赔十。'],
+  '商家入驻协议.html': ['商家入驻协议', '入驻商家需提供营业执照，并对所售商品负责。'],
+}
+
+export const documentNames = Object.keys(documents)
+
+export function documentPage(name: string) {
+  const [title, ...paragraphs] = documents[name]
+  return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><title>${title}</title>
+<meta name="viewport" content="width=device-width,initial-scale=1">
+<style>body{margin:20px;font:16px/1.8 system-ui,sans-serif;color:#141e34}</style>
+<h1>${title}</h1>${paragraphs.map((text) => `<p>${text}</p>`).join('')}</html>`
+}
