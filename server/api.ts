@@ -80,7 +80,9 @@ export function createApi() {
     for (const path of [name, `media/${name}`]) api.get(`/${path}`, (c) => c.html(page))
   }
 
-  api.get('/media/*', (c) => sendMedia(c.req.path, c.req.header('range')))
+  api.on('GET', ['/media/:name', '/media/:folder/:name'], (c) =>
+    sendMedia(c.req.param('name'), c.req.header('range')),
+  )
   api.post('/media/videos', storeVideo)
 
   api.post('/api/_dev/reset', (c) => {

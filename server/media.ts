@@ -68,16 +68,16 @@ const byName: Record<string, string> = {
   复古: 'b9',
   越野: 's9',
   摩旅: 's1',
-  赛道: 'b2',
+  赛道: 's27',
   钓鱼: 's5',
-  摄影: 's14',
-  金卡纳: 'b12',
-  露营: 's11',
+  摄影: 's29',
+  金卡纳: 's31',
+  露营: 's25',
 }
 
-/** Answers a picture or clip by its address; what follows "!" asks for a size and changes nothing. */
-export async function sendMedia(path: string, range = '') {
-  const [asked] = decodeURIComponent(path).split('/').pop()!.split('!')
+/** Answers a picture or clip by name; what follows "!" asks for a size and changes nothing. */
+export async function sendMedia(address: string, range = '') {
+  const [asked] = address.split('!')
   const known = byName[asked.replace('.jpg', '')]
   const name = known ? picture(known).split('/').pop()! : asked
   if (!/^[\w-]+(\.\w+)?$/.test(name)) return new Response('', { status: 404 })
