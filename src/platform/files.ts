@@ -23,10 +23,12 @@ async function files(mode: IDBTransactionMode) {
   return (await store).transaction('files', mode).objectStore('files')
 }
 
+const isRemote = (url: string) => /^https?:/.test(url) && !url.startsWith(location.origin)
+
 /** Rejects unless the answer's status is 200. */
 export async function download(url: string): Promise<Blob> {
   // Other hosts needn't allow the web view to read their pictures.
-  if (Capacitor.isNativePlatform()) {
+  if (Capacitor.isNativePlatform() && isRemote(url)) {
     const { status, data, headers } = await CapacitorHttp.get({ url, responseType: 'blob' })
     if (status !== 200) throw new Error(`${status} ${url}`)
     const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
@@ -36,6 +38,18 @@ export async function download(url: string): Promise<Blob> {
   if (answer.status !== 200) throw new Error(`${answer.status} ${url}`)
   return answer.blob()
 }
+
+export function toDataUrl(blob: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(blob)
+  })
+}
+
+/** A picture as a data address, for drawing into another one. */
+export const dataUrl = async (url: string) => toDataUrl(await download(url))
 
 /** Keeps a copy for later starts of the app; answers its path. */
 export async function saveFile(blob: Blob): Promise<string> {

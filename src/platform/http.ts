@@ -110,7 +110,7 @@ function browserUpload(
 async function nativeForm({ name, fields = {}, file, path }: HttpForm): Promise<NativeForm> {
   const head = { field: name, name: file.name, type: file.type }
   if (path) return { fields, file: { ...head, path } }
-  const { toDataUrl } = await import('./media')
+  const { toDataUrl } = await import('./files')
   const base64 = (await toDataUrl(file)).replace(/^.*?,/, '')
   return { fields, file: { ...head, base64 } }
 }

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { dataUrl, download } from './files'
 import { cancelled, failure, type Failure, type Result } from './phoneOnly'
 
 export interface PickedFile {
@@ -86,17 +87,15 @@ function chooseFiles(accept: string, source: MediaSource, limit: number): Promis
 /** Puts a picture into the phone's album; a browser downloads it. */
 export async function saveToAlbum(url: string): Promise<Result> {
   try {
-    await (onPhone ? saveOnPhone(url) : download(url))
+    await (onPhone ? saveOnPhone(url) : saveAsFile(url))
     return { ok: true }
   } catch (error) {
     return failure(error)
   }
 }
 
-async function download(url: string) {
-  const answer = await fetch(url)
-  if (!answer.ok) throw new Error(`${answer.status} ${url}`)
-  const blob = await answer.blob()
+async function saveAsFile(url: string) {
+  const blob = await download(url)
   const link = document.createElement('a')
   link.href = URL.createObjectURL(blob)
   link.download = `quorvel-${Date.now()}.${blob.type.split('/')[1] ?? 'jpg'}`
@@ -108,7 +107,7 @@ const album = 'Quorvel'
 
 async function saveOnPhone(url: string) {
   const { Media } = await import('@capacitor-community/media')
-  const path = /^https?:/.test(url) && !url.startsWith(location.origin) ? url : await dataUrl(url)
+  const path = await dataUrl(url)
   if (Capacitor.getPlatform() === 'ios') return Media.savePhoto({ path })
   const find = async () => (await Media.getAlbums()).albums.find(({ name }) => name === album)
   let target = await find()
@@ -117,20 +116,6 @@ async function saveOnPhone(url: string) {
     target = await find()
   }
   await Media.savePhoto({ path, albumIdentifier: target?.identifier })
-}
-
-/** A file of the app, a picture in memory or one from the server as a data address. */
-export async function dataUrl(url: string): Promise<string> {
-  return toDataUrl(await (await fetch(url)).blob())
-}
-
-export function toDataUrl(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(reader.result as string)
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(blob)
-  })
 }
 
 export async function pictureSize(url: string): Promise<{ width: number; height: number }> {

@@ -1,0 +1,84 @@
+import { onScopeDispose, ref } from 'vue'
+import { startLogin } from '@/api/session'
+import { uploadFilePromise } from '@/api/upload'
+import { saveToAlbum } from '@/platform/media'
+import { shareToWechat } from '@/platform/share'
+import { openPage, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { store } from '@/store'
+import { throttle } from '../throttle'
+
+const shareList = [
+  { key: 'wx', name: '微信', image: '/static/icons/d2.png' },
+  { key: 'wxMoments', name: '朋友圈', image: '/static/icons/d1.png' },
+  { key: 'circle', name: '发布动态', icon: '\ue64e' },
+  { key: 'save', name: '保存图片', icon: '\ue73b' },
+] as const
+
+type Key = (typeof shareList)[number]['key']
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
+/**
+ * Makes a picture of a part of the page and shares it. Pictures of other hosts must stand in it as
+ * data addresses (`dataUrl` of the platform).
+ */
+export function useImageShare(poster: () => HTMLElement | null) {
+  const page = usePage()
+  const posterUrl = ref('')
+  const showImage = ref(false)
+  const showPopup = ref(false)
+  let done = () => {}
+  onScopeDispose(() => done())
+
+  /** Call it once the poster's content stands. */
+  async function drawPoster() {
+    posterUrl.value = ''
+    done = showLoading('正在生成图片')
+    try {
+      const { toPng } = await import('html-to-image')
+      await wait(500)
+      posterUrl.value = await toPng(poster()!)
+      await wait(200)
+      done()
+      showPopup.value = showImage.value = true
+    } catch (error) {
+      done()
+      await showModal({
+        title: '提示',
+        content: `【生成图片失败，请重试】${(error as Error).message ?? ''}`,
+      })
+    }
+  }
+
+  async function shareWeixin(scene: 'WXSceneSession' | 'WXSceneTimeline') {
+    await shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
+    page.close()
+  }
+
+  const publish = throttle(async () => {
+    const imageUrl = await uploadFilePromise(posterUrl.value)
+    await openPage('pages/article-pub/circle-article', { imageUrl })
+  })
+
+  async function downloadImage() {
+    const { ok } = await saveToAlbum(posterUrl.value)
+    if (ok) showToast('保存图片成功')
+  }
+
+  const actions: Record<Key, () => unknown> = {
+    wx: () => shareWeixin('WXSceneSession'),
+    wxMoments: () => shareWeixin('WXSceneTimeline'),
+    circle: () => (store.isLogin ? publish() : startLogin()),
+    save: downloadImage,
+  }
+
+  return {
+    posterUrl,
+    showImage,
+    showPopup,
+    shareList,
+    drawPoster,
+    share: (key: Key) => void actions[key](),
+    downloadImage,
+  }
+}

@@ -1,0 +1,113 @@
+import { writeClipboard } from '@/platform/clipboard'
+import { cancelled } from '@/platform/phoneOnly'
+import { shareBySystem, shareToWechat } from '@/platform/share'
+import { showLoading, showToast } from '@/runtime'
+import { settings } from '@/settings'
+import { setClipboard2Passshare } from '../passshare'
+
+/** Where a kind stands on the web, what follows its title, and the ways it can't be shared. */
+const kinds: Record<string, [path: string, suffix: string, not?: string]> = {
+  SECOND: ['second', ' - 二手车'],
+  MODEL: ['model', ' - 车型信息', 'wechat'],
+  MOTOR_MODEL: ['model', ' - 车型详情', 'system'],
+  'REVIEW-CENTER': ['model-review', ' - 车型评分中心'],
+  CIRCLE: ['circle', ' - 车友动态'],
+  CIRCLE_ISSUE: ['circle-issue', ' - 车友问答', 'system'],
+  MOTOR_TEST: ['model-test', ' - Quorvel实测', 'system'],
+  REVIEW: ['review', ' - 评分详情', 'system'],
+  ARTICLE: ['article', ' - 资讯'],
+  ARTICLE_VIDEO: ['article-video', ' - 视频'],
+  CIRCLE_VIDEO: ['circle-short-video', ' - 小视频', 'system'],
+  CIRCLE_BIG_ARTICLE: ['circle-article-big', ' - 动态', 'system'],
+  QUALITY: ['quality', ' - 质量反馈', 'system'],
+  MOTOR_TEAM: ['team', ' - 组队详情', 'system'],
+  MOTOR_LOTTERY: ['goods-lottery', '', 'system'],
+  STORE_ITEM: ['goods', ' - 商品详情', 'system'],
+  ARTICLE_ACTIVITY: ['', ' - 活动详情', 'system'],
+}
+
+export interface ShareItem {
+  articleId: number | string
+  articleType?: string
+  shareImageUrl?: string
+  shareTitle?: string
+  shareContent?: string
+  /** Address of an activity's own page. */
+  webUrl?: string
+  shareCode?: string
+}
+
+const given = (text?: string) => (text === 'undefined' ? '' : (text ?? ''))
+
+function linkOf({ articleId, articleType = 'ARTICLE', webUrl = '', shareCode }: ShareItem) {
+  if (articleType === 'ARTICLE_ACTIVITY') return webUrl
+  const code = given(shareCode) && `&shareCode=${shareCode}`
+  return `https://${settings.webHost}/#/detail/${kinds[articleType]![0]}?id=${articleId}${code}`
+}
+
+/** The small picture of a WeChat card. */
+export function getWxPreviewImageUrl(address?: string) {
+  if (!given(address)) return `${settings.fileOrigin}/logo/logo216.png`
+  return address!.includes('!square120')
+    ? address!
+    : address!.replace(/(![^!]*)?$/, '!preview_w250')
+}
+
+const logo = `https://${settings.mobileWebHost}/static/logo.png`
+
+export type WechatScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+/** Shares one content item: `const { shareWeixin, shareCopy, shareBase } = useShare(() => props)` */
+export function useShare(item: () => ShareItem) {
+  /** The item's kind, unless it can't be shared in this way. */
+  function kindFor(way: 'wechat' | 'copy' | 'system') {
+    const { articleType = 'ARTICLE' } = item()
+    const kind = Object.hasOwn(kinds, articleType) ? kinds[articleType]! : undefined
+    if (kind && kind[2] !== way) return { suffix: kind[1] }
+    showToast('不支持分享的内容')
+  }
+
+  async function shareWeixin(scene: WechatScene = 'WXSceneSession') {
+    if (!kindFor('wechat')) return
+    const { shareTitle = '', shareContent = '', shareImageUrl = logo } = item()
+    const href = linkOf(item())
+    const done = showLoading('分享中...')
+    setTimeout(done, 5000)
+    const result = await shareToWechat({
+      scene,
+      type: 'page',
+      title: shareTitle,
+      summary: shareContent.length > 100 ? shareContent.slice(0, 40) : shareContent,
+      href,
+      imageUrl: getWxPreviewImageUrl(shareImageUrl),
+    })
+    if (!result.ok && result.code !== cancelled) return console.log('分享失败', result.message)
+    done()
+    console.log('分享', href)
+    showToast(result.ok ? '分享成功' : '用户取消分享')
+  }
+
+  async function shareCopy() {
+    const kind = kindFor('copy')
+    if (!kind) return
+    const { articleId, articleType, shareTitle = '' } = item()
+    try {
+      if (articleType === 'SECOND') return await setClipboard2Passshare(articleId, shareTitle)
+      await writeClipboard(`${shareTitle}${kind.suffix}\n${linkOf(item())}`)
+      showToast('已复制到剪贴板')
+    } catch (error) {
+      console.log('复制失败', error)
+    }
+  }
+
+  async function shareBase() {
+    const kind = kindFor('system')
+    if (!kind) return
+    const { shareTitle = '' } = item()
+    const url = linkOf({ ...item(), shareCode: '' })
+    const result = await shareBySystem({ text: shareTitle + kind.suffix, url })
+    if (!result.ok) console.log('分享失败', result.message)
+  }
+
+  return { shareWeixin, shareCopy, shareBase }
+}
