@@ -69,7 +69,9 @@ export function vehicle(world: World, { id, modelId, plate, status, isMain }: Ve
     circleId: circle?.id,
     circleMemberCount: circle?.members ?? 0,
     circleArticleCount: circle?.posts ?? 0,
-    circleTopArticles: posts.slice(0, 5).map(({ id, type, title }) => ({ id, type, title })),
+    circleTopArticles: posts
+      .slice(0, 5)
+      .map(({ id, type, title, text }) => ({ id, type, title: title || text })),
   }
 }
 

@@ -191,7 +191,10 @@ const films = [
     models: [103, 106],
   }),
   film(32002, '老橡树 1200：它为什么这么重', 'b4', { views: 10000, comments: 999 }),
-  film(32003, '雪豹 300 冲沙丘，谁先没油', 's28', { card: { expandVideo: undefined } }),
+  film(32003, '雪豹 300 冲沙丘，谁先没油', 's28', {
+    views: 10000,
+    card: { expandVideo: undefined },
+  }),
   film(32004, '这一期的影片还在剪辑', 's12', { videoId: undefined }),
   film(32005, '戈壁 650 静态体验：坐高与重量', 'b14', { views: 10001 }),
   film(32006, '城市通勤踏板横评', 's6', { programId: 14 }),
@@ -224,6 +227,7 @@ const own = [
   ),
   article('CIRCLE', 33002, 'dawn', '同一条盘山路，早三个小时', '没有雨，也没有人。', 's12 s32', {
     circleId: 301,
+    comments: 3,
     articleClass: 1005,
   }),
   article(
@@ -307,7 +311,7 @@ const own = [
     'CIRCLE',
     33011,
     'workshop',
-    '十张图看完一台车的整备',
+    '十张图看完一台车从进门到出门的整备：拆洗、检查、更换、调校、试车、再检查、再试车，最后擦干净还给它的主人，全程三天一步不少也不多',
     '从进门到出门，三天。',
     'b12 b1 b13 g12 g13 g6 g5 g14 g10 b22',
     {
@@ -344,7 +348,7 @@ const own = [
     'CIRCLE',
     33016,
     'nanfeng',
-    '海边的晚风值多少钱',
+    '海边的晚风\n值多少钱',
     '一箱油，两瓶水，三小时。',
     's3 s4 s14',
     {
@@ -458,6 +462,7 @@ const reel = (id: number, by: string, title: string, name: string, more?: Partia
   article('CIRCLE_VIDEO', id, by, title, '全程头戴拍摄，安全第一。', name, {
     circleId: 301,
     videoId: 9001 + (((id - 37001) * 2) % 40),
+    comments: 1 + (id % 4),
     ...more,
   })
 
@@ -477,7 +482,7 @@ const reels = [
     videoId: undefined,
     cover: { singleImageWidth: undefined, singleImageHeight: undefined },
   }),
-  reel(37006, 'tiechui', '摔得很慢，所以没事', 's28'),
+  reel(37006, 'tiechui', '', 's28', { text: '摔得很慢，所以没事。' }),
   reel(37007, 'qiqi', '掉头教学，一看就会', 's31'),
   reel(37008, 'saidao', '弯心在哪里', 's27'),
   reel(37009, 'momo', '雨衣三秒穿脱', 'a9'),
@@ -623,7 +628,7 @@ const listing = (
 
 const listings = [
   listing(39001, 'rider', 101, '烈风 500 标准版 女友不让骑了', 'b1 b12'),
-  listing(39002, 'yezi', 120, '波尔多 400 几乎全新', 'b20', { cityName: '[]' }),
+  listing(39002, 'yezi', 120, '波尔多 400 几乎全新', 'b20', { cityName: '[]', time: undefined }),
   listing(39003, 'bobo', 107, 'E5 城市版 电池健康', 'b7', { time: undefined, price: 15800 }),
   listing(39004, 'longname', 114, '戈壁 650 环游归来', 'b14', { price: 0, labelList: [] }),
   { ...listing(39005, 'saidao', 102, '赤电 RR 赛道退役', 'b2'), card: { singleImageUrls: '' } },
