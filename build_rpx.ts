@@ -19,7 +19,11 @@ export const rpxTemplate: NodeTransform = (node, context) => {
       context.onError(Object.assign(new SyntaxError(message), { code: 0, loc: prop.loc }))
     if (prop.name === 'html') complain('v-html is not used here: draw text as elements')
     const exp = prop.exp
-    if (prop.name !== 'bind' || !exp || !(prop.arg && 'content' in prop.arg && prop.arg.content === 'style'))
+    if (
+      prop.name !== 'bind' ||
+      !exp ||
+      !(prop.arg && 'content' in prop.arg && prop.arg.content === 'style')
+    )
       continue
     if (/\}rpx/.test(exp.loc.source.replace(/\brpx\(`[^`]*`\)/g, '')))
       complain('a computed length needs rpx(`${length}rpx`)')

@@ -27,7 +27,8 @@ export function chromium(): string {
     run('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
   }
   const installed = find()
-  if (!installed) throw new Error('The tests need Chromium: install it, or set CHROMIUM to its path')
+  if (!installed)
+    throw new Error('The tests need Chromium: install it, or set CHROMIUM to its path')
   return installed
 }
 

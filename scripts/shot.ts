@@ -41,7 +41,9 @@ await page.waitForFunction(() => 'quorvelDev' in window)
 const early = ['android', 'ios']
 for (const step of steps.filter((s) => early.includes(s) || s.startsWith('login'))) {
   const [name, phone = '13800000001'] = step.split(':')
-  await dev(name === 'login' ? `await quorvelDev.logIn('${phone}')` : `quorvelDev.platform('${name}')`)
+  await dev(
+    name === 'login' ? `await quorvelDev.logIn('${phone}')` : `quorvelDev.platform('${name}')`,
+  )
 }
 if (address) await dev(`await quorvelDev.open(${JSON.stringify(address)})`)
 await page.waitForTimeout(900)
@@ -61,7 +63,8 @@ for (const step of steps) {
     await page.mouse.wheel(0, Number(value))
   }
   if (name === 'swipe') {
-    const [dx = 0, dy = 0] = { left: [-1, 0], right: [1, 0], up: [0, -1], down: [0, 1] }[value] ?? []
+    const [dx = 0, dy = 0] =
+      { left: [-1, 0], right: [1, 0], up: [0, -1], down: [0, 1] }[value] ?? []
     const session = await context.newCDPSession(page)
     await session.send('Input.synthesizeScrollGesture', {
       x: 195 - dx * 120,

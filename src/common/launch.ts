@@ -10,7 +10,13 @@ import { store } from '@/store'
 import { $db } from './db_api'
 import { globalData } from './global_data'
 import { computeUnReadTotal } from './notify'
-import { onAppHide, onAppShow, pushDataExecute, setLaunchText, transmissionDataExecute } from './outside'
+import {
+  onAppHide,
+  onAppShow,
+  pushDataExecute,
+  setLaunchText,
+  transmissionDataExecute,
+} from './outside'
 import { $permission } from './permission'
 import { pushChannelRegisterInit } from './pushChannelRegister'
 import { connect, disconnect } from './tim'

@@ -152,7 +152,11 @@ export const $openPage = {
   openLinkModelList: (modelList: object[]) =>
     void openPage('pages/common/modal/model-list', {}, { data: { modelList } }),
   openModelDetail: (id: Id, initDate?: object) =>
-    void openPage('pages/moto-lib/model-detail', { id }, { animation: 'pop-in', data: { initDate } }),
+    void openPage(
+      'pages/moto-lib/model-detail',
+      { id },
+      { animation: 'pop-in', data: { initDate } },
+    ),
   openCircleDetail(id: Id) {
     void openPage('pages/moto-circle/detail', { id })
     void $db.setBrowseArticleRecord(id, 'MOTO_CIRCLE')
@@ -166,7 +170,11 @@ export const $openPage = {
     void openPage('pages/common/report', { articleId, articleType }),
   openFeedBack: () => void openPage('pages/common/feedback'),
   openSearch: (keyword = '', searchClass = 0) =>
-    void openPage('pages/moto-search/search-home', { keyword, searchClass }, { animation: 'fade-in' }),
+    void openPage(
+      'pages/moto-search/search-home',
+      { keyword, searchClass },
+      { animation: 'fade-in' },
+    ),
   openCustomImagePage: (
     imageUrl: string,
     title: string,

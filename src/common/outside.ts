@@ -80,8 +80,7 @@ export async function getHelpData(shareCode: string, isShareCode: boolean | '' =
 }
 
 function openPushed({ pathType, type = '', linkId = '', linkUrl = '' }: PushPayload) {
-  if (pathType === 2)
-    return openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
+  if (pathType === 2) return openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
   if (pathType !== 1) return
   switch (type) {
     case 'SINGLE_CHAT':

@@ -1,7 +1,9 @@
 import type { Stored } from '@/catalogue'
 import { storage } from '@/runtime'
 
-type Dated = { [K in keyof Stored]: Stored[K] extends Record<string, any> ? K : never }[keyof Stored]
+type Dated = {
+  [K in keyof Stored]: Stored[K] extends Record<string, any> ? K : never
+}[keyof Stored]
 type Stamped<T> = T & { timer: number }
 
 const day = 86_400_000

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { depth, goBack, pages, topPage } from './navigation'
+import { depth, goBack, pages, topPage, writeRoute } from './navigation'
 
 // The browser's entries are only counted: as many as there are pages and open layers above the
 // first page. Entries made without a tap are skipped by the browser's Back, so existing ones are
@@ -12,8 +12,7 @@ let moving = false
 const address = () => {
   const page = topPage()
   if (!page) return location.href
-  const query = new URLSearchParams({ ...page.query }).toString()
-  return `#/${page.route}${query ? `?${query}` : ''}`
+  return `#${writeRoute(page.route, page.query)}`
 }
 
 const write = () => history.replaceState({ session, at }, '', address())

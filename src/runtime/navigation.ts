@@ -34,7 +34,8 @@ export const depth = computed(
   () =>
     stack.value.length +
     pages.value.reduce(
-      (sum, page) => sum + (page.state.leaving ? 0 : page.backHandlers.filter((b) => b.layer).length),
+      (sum, page) =>
+        sum + (page.state.leaving ? 0 : page.backHandlers.filter((b) => b.layer).length),
       0,
     ),
 )
@@ -42,7 +43,10 @@ export const depth = computed(
 /** `files` are the built pages by file name; `plain` stands in for the others. */
 export function setPages(files: Record<string, Loader>, plain: Loader) {
   loaders = Object.fromEntries(
-    Object.entries(files).map(([file, load]) => [file.replace(/^.*?(pages\/.*)\.vue$/, '$1'), load]),
+    Object.entries(files).map(([file, load]) => [
+      file.replace(/^.*?(pages\/.*)\.vue$/, '$1'),
+      load,
+    ]),
   )
   plainPage = plain
 }
@@ -112,7 +116,11 @@ export function entered(page: Page) {
 // Chunks arrive in any order; pages open in the order of the taps.
 let opening: Promise<unknown> = Promise.resolve()
 
-export function openPage(route: PageRoute, query: Query = {}, options?: OpenOptions): Promise<Page> {
+export function openPage(
+  route: PageRoute,
+  query: Query = {},
+  options?: OpenOptions,
+): Promise<Page> {
   if (!routes[route]) return Promise.reject(new Error(`page ${route} is not found`))
   if (routes[route].tab !== undefined)
     return Promise.reject(new Error(`can not open a tabbar page: ${route}`))
@@ -127,7 +135,12 @@ export function openPage(route: PageRoute, query: Query = {}, options?: OpenOpti
   return opened
 }
 
-/** Takes '/pages/x?y=1' apart; a stray % stays as it came. */
+export function writeRoute(route: string, query: Record<string, string>) {
+  const pairs = Object.entries(query).map((pair) => pair.map(encodeURIComponent).join('='))
+  return `/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
+}
+
+/** Takes '/pages/x?y=1' apart; a stray % stays as it came, and so does +. */
 export function parseRoute(address: string) {
   const [path = '', ...rest] = address.replace(/^\/+/, '').split('?')
   const query: Record<string, string> = {}
@@ -232,7 +245,8 @@ async function replace(page: Page, route: PageRoute, query: Query) {
 export function goBack(): boolean {
   const page = topPage()
   if (!page) return false
-  for (const { handle, layer } of [...page.backHandlers].reverse()) if (handle() || layer) return true
+  for (const { handle, layer } of [...page.backHandlers].reverse())
+    if (handle() || layer) return true
   if (page.window.tab !== undefined) return false
   page.close()
   return true

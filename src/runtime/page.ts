@@ -1,4 +1,11 @@
-import { inject, markRaw, onScopeDispose, shallowReactive, type Component, type InjectionKey } from 'vue'
+import {
+  inject,
+  markRaw,
+  onScopeDispose,
+  shallowReactive,
+  type Component,
+  type InjectionKey,
+} from 'vue'
 import { routes, type PageRoute, type PageWindow } from '@/routes'
 import { copy } from './copy'
 
@@ -52,7 +59,9 @@ export class Page {
   ) {
     this.window = routes[route]
     this.state.lightStatusBar = Boolean(this.window.light || this.window.popup)
-    const values = Object.fromEntries(Object.entries(query).map(([key, value]) => [key, text(value)]))
+    const values = Object.fromEntries(
+      Object.entries(query).map(([key, value]) => [key, text(value)]),
+    )
     this.query = markRaw(new Proxy(values, { get: (all, key: string) => all[key] ?? '' }))
     this.data = markRaw(copy(data))
     this.gone = new Promise((resolve) => (this.leave = resolve))

@@ -108,5 +108,6 @@ export function setPkMotoId(id: number) {
 }
 
 export function delPkMotoId(id: number) {
-  if (state.pkMotoIdList.includes(id)) keepPkList(state.pkMotoIdList.filter((other) => other !== id))
+  if (state.pkMotoIdList.includes(id))
+    keepPkList(state.pkMotoIdList.filter((other) => other !== id))
 }

@@ -8,7 +8,9 @@ afterAll(async () => (await browser)?.close())
 /** A phone with a world of sample data to itself. Faults in its console fail the test. */
 export async function phone(address = '', options: BrowserContextOptions = {}): Promise<Page> {
   const app = inject('app')
-  const context = await (await (browser ??= chromium.connect(inject('browser')))).newContext({
+  const context = await (
+    await (browser ??= chromium.connect(inject('browser')))
+  ).newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'zh-CN',
@@ -20,7 +22,8 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
   page.on('console', (message) => {
-    if (['error', 'warning'].includes(message.type())) faults.push(message.text())
+    if (['error', 'warning'].includes(message.type()))
+      faults.push(`${message.text()} ${message.location().url}`)
   })
   onTestFinished(async () => {
     await context.close()
@@ -32,7 +35,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
   })
   await page.goto(`${app}/${address && `#/${address}`}`)
-  await page.locator('.page-host').first().waitFor()
+  await page.waitForFunction(() => 'quorvelDev' in window)
   return page
 }
 

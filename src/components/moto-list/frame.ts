@@ -18,7 +18,8 @@ export const panelKey: InjectionKey<Panel> = Symbol('panel')
 export const usePanelActive = () => inject(panelKey, undefined)?.active ?? computed(() => true)
 
 /** The element that scrolls a list: the frame's, or its own. */
-export const useScroller = (own: Ref<HTMLElement | null>) => inject(frameKey, undefined)?.scroller ?? own
+export const useScroller = (own: Ref<HTMLElement | null>) =>
+  inject(frameKey, undefined)?.scroller ?? own
 
 interface ScrollWatch {
   /** px before the end. */
@@ -31,7 +32,10 @@ interface ScrollWatch {
  * Tells once that the end is near, then not again before `rearm`. A page that doesn't fill the view
  * is followed by the next one without a gesture; after the end only a new gesture counts.
  */
-export function useBottom(scroller: Ref<HTMLElement | null>, { threshold, reached, scrolled }: ScrollWatch) {
+export function useBottom(
+  scroller: Ref<HTMLElement | null>,
+  { threshold, reached, scrolled }: ScrollWatch,
+) {
   const panel = inject(panelKey, undefined)
   let armed = false
 
@@ -44,14 +48,18 @@ export function useBottom(scroller: Ref<HTMLElement | null>, { threshold, reache
     armed = false
     reached()
   }
+  let before = 0
   const onScroll = () => {
-    scrolled(scroller.value!.scrollTop)
-    check()
+    const top = scroller.value!.scrollTop
+    scrolled(top)
+    // A list that gets shorter scrolls up by itself: that is no arrival at the end.
+    if (top > before) check()
+    before = top
   }
   const unwatch = watch(
     scroller,
-    (el, before) => {
-      before?.removeEventListener('scroll', onScroll)
+    (el, old) => {
+      old?.removeEventListener('scroll', onScroll)
       el?.addEventListener('scroll', onScroll, { passive: true })
     },
     { immediate: true, flush: 'post' },

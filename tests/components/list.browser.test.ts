@@ -1,0 +1,112 @@
+import { expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
+import MotoList from '@/components/moto-list/moto-list.vue'
+import type { PageParams } from '@/components/moto-list/paging'
+import { mount } from './mount'
+
+const rowsOf = (from: number, count: number) =>
+  Array.from({ length: count }, (_, index) => ({ id: from + index, type: 'CIRCLE' }))
+
+/** A list over a server that holds `total` rows. */
+async function list(total: number, fetch?: (params: PageParams) => Promise<any>) {
+  const asked: number[] = []
+  const ref_ = ref()
+  const answer = async ({ page, size }: PageParams) => {
+    asked.push(page)
+    const from = (page - 1) * size
+    return rowsOf(from, Math.max(0, Math.min(size, total - from)))
+  }
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoList as any,
+        {
+          ref: ref_,
+          fetch: (params: PageParams) =>
+            fetch ? (asked.push(params.page), fetch(params)) : answer(params),
+        },
+        {
+          default: ({ row }: any) => h('p', { style: 'height: 100px; margin: 0' }, `row ${row.id}`),
+        },
+      ),
+  })
+  const scroller = host.querySelector<HTMLElement>('.scroller')!
+  return {
+    host,
+    asked,
+    list: ref_,
+    rows: () =>
+      [...host.querySelectorAll('p')].filter((p) => p.textContent!.startsWith('row')).length,
+    toEnd: () => scroller.scrollTo({ top: scroller.scrollHeight }),
+  }
+}
+
+test.each([
+  [0, '暂无内容'],
+  [3, '没有更多了'],
+  [25, '没有更多了'],
+  [10, '没有更多了'],
+])('a list of %i rows pages to its end', async (total, end) => {
+  const { host, rows, toEnd } = await list(total)
+  await vi.waitFor(
+    () => {
+      toEnd()
+      expect(rows()).toBe(total)
+      expect(host.textContent).toContain(end)
+    },
+    { timeout: 5000, interval: 100 },
+  )
+})
+
+test('a page that failed is asked for again at the next arrival at the end', async () => {
+  let fail = true
+  const { asked, rows, toEnd, host } = await list(0, async ({ page }) => {
+    if (page === 2 && fail) {
+      fail = false
+      throw new Error('offline')
+    }
+    return rowsOf(page * 100, page < 3 ? 10 : 0)
+  })
+  await vi.waitFor(() => expect(rows()).toBe(10))
+  toEnd()
+  await vi.waitFor(() => expect(asked).toEqual([1, 2]), 2000)
+  await new Promise((resolve) => setTimeout(resolve, 700))
+  expect(asked).toEqual([1, 2])
+  host.querySelector('.scroller')!.scrollTo({ top: 0 })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  toEnd()
+  await vi.waitFor(() => expect(rows()).toBe(20), 2000)
+})
+
+test('an answer from before a reload is dropped', async () => {
+  const answers: ((rows: unknown) => void)[] = []
+  const { host, list: component } = await list(0, () => new Promise((done) => answers.push(done)))
+  component.value.reload()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]!(rowsOf(50, 3))
+  await vi.waitFor(() => expect(host.textContent).toContain('row 52'))
+  answers[0]!(rowsOf(1, 10))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(host.textContent).not.toContain('row 1')
+})
+
+test('a row that the server sends twice shows once', async () => {
+  const { rows, toEnd } = await list(0, async ({ page }) =>
+    page === 1 ? rowsOf(0, 10) : page === 2 ? rowsOf(9, 10) : [],
+  )
+  await vi.waitFor(() => expect(rows()).toBe(10))
+  toEnd()
+  await vi.waitFor(() => expect(rows()).toBe(19), 2000)
+})
+
+test('a first page that failed can be asked for again with a tap', async () => {
+  let offline = true
+  const { host, rows } = await list(0, async () => {
+    if (offline) throw new Error('offline')
+    return rowsOf(0, 2)
+  })
+  await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
+  offline = false
+  host.querySelector<HTMLElement>('.failed')!.click()
+  await vi.waitFor(() => expect(rows()).toBe(2))
+})

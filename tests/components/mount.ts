@@ -1,0 +1,26 @@
+import { createApp, defineComponent, h, nextTick, type Component } from 'vue'
+import { onTestFinished } from 'vitest'
+import '@/style.css'
+import AppRoot from '@/runtime/AppRoot.vue'
+import { openPage, relaunch } from '@/runtime'
+import { setPages } from '@/runtime/navigation'
+import { measureSystem } from '@/runtime/system'
+
+/** Draws a component on a page of its own, as the app does, and answers its element. */
+export async function mount(component: Component, props: Record<string, unknown> = {}) {
+  const Tested = defineComponent({ render: () => h(component, props) })
+  const empty = { default: defineComponent({ render: () => h('div') }) }
+  setPages({ './pages/common/report.vue': async () => ({ default: Tested }) }, async () => empty)
+  const root = document.body.appendChild(document.createElement('div'))
+  const app = createApp(AppRoot)
+  app.mount(root)
+  measureSystem()
+  onTestFinished(() => {
+    app.unmount()
+    root.remove()
+  })
+  await relaunch()
+  const page = await openPage('pages/common/report')
+  await nextTick()
+  return { page, host: root.querySelector<HTMLElement>('[data-route="pages/common/report"]')! }
+}
