@@ -4,7 +4,9 @@
 //   routes/  the calls: one domain a file, imported below
 //   records.ts, cards.ts   records as lists and details show them
 //
-// Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts.
+// Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts. The token
+// "expired" is one that the server no longer knows. Pictures come from media/; /media/missing.jpg
+// is not there.
 // Tests steer it with the cookie `world` (a copy of the data of their own), with
 // POST /api/_dev/reset and POST /api/_dev/next { path, answer }.
 import { serve, type HttpBindings } from '@hono/node-server'

@@ -45,6 +45,12 @@ export class Call {
   }
 }
 
+/** For calls that need a login but not the rider himself. */
+export const member =
+  (handler: Handler): Handler =>
+  (call) =>
+    call.me && handler(call)
+
 /** The rows that `page` and `size` ask for. */
 export function paged<Row>(rows: Row[], { page = 1, size = 10 }: { page?: any; size?: any }) {
   const from = (Number(page) - 1) * Number(size)

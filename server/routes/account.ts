@@ -1,4 +1,4 @@
-import { type Call, on, refuse } from '../core'
+import { type Call, member, on, refuse } from '../core'
 import type { Rider } from '../data/riders'
 import { keepUpload } from '../media'
 import { fansOf, motorCert, vehicle, type Viewer } from '../records'
@@ -116,11 +116,14 @@ on('POST user/completeUserInfo', ({ world, me, body }) => {
   me.complete ||= !!(me.name && me.birthday && me.interests.length)
 })
 
-on('POST user/uploadAvatar', async ({ body }) => {
-  const [, type, base64] = /^data:([\w/]+);base64,(.+)$/.exec(body.imageBase64) ?? []
-  const url = base64 && (await keepUpload(new Blob([Buffer.from(base64, 'base64')], { type })))
-  return url ? { url } : refuse('图片格式不支持')
-})
+on(
+  'POST user/uploadAvatar',
+  member(async ({ body }) => {
+    const [, type, base64] = /^data:([\w/]+);base64,(.+)$/.exec(body.imageBase64) ?? []
+    const url = base64 && (await keepUpload(new Blob([Buffer.from(base64, 'base64')], { type })))
+    return url ? { url } : refuse('图片格式不支持')
+  }),
+)
 
 on('POST user/bindPhone', ({ world, me, body }) => {
   checkCode(body.code)

@@ -1,5 +1,5 @@
 import { findArticle } from '../cards'
-import { type Call, gone, on, refuse } from '../core'
+import { type Call, gone, member, on, refuse } from '../core'
 import { keptFavor, mark } from '../data/marks'
 
 /** Sets or takes back a mark. Doing it twice counts once, so a lost answer can be repeated. */
@@ -55,9 +55,12 @@ on('POST common/setScore', ({ world, me, body }) => {
   article.rating = { score: Math.round(mean * 10) / 10, scoreCount: scoreCount + 1 }
 })
 
-on('POST common/submitReport', ({ me, body }) => {
-  if (!me || !body.name) refuse('请选择举报原因')
-})
+on(
+  'POST common/submitReport',
+  member(({ body }) => {
+    if (!body.name) refuse('请选择举报原因')
+  }),
+)
 on('POST common/submitFeedback', ({ body }) => {
   if (!body.text) refuse('请填写反馈内容')
 })

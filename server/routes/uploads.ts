@@ -1,15 +1,18 @@
 import type { Context } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { sign } from '../../src/api/sign'
-import { on, refuse } from '../core'
+import { member, on, refuse } from '../core'
 import { picture } from '../data/pictures'
 import { keepUpload } from '../media'
 import { nextId, worldOf } from '../world'
 
-on('POST common/imageUpload', async ({ body }) => {
-  const url = body.file instanceof Blob && (await keepUpload(body.file))
-  return url ? { url } : refuse('图片格式不支持')
-})
+on(
+  'POST common/imageUpload',
+  member(async ({ body }) => {
+    const url = body.file instanceof Blob && (await keepUpload(body.file))
+    return url ? { url } : refuse('图片格式不支持')
+  }),
+)
 
 const seal = (policy: string) => sign({ policy }, undefined, '0').signature
 

@@ -50,6 +50,7 @@ test('the next answer can be chosen, for one world and one call', async () => {
 test('an uploaded picture is served at the address given, in parts too', async () => {
   const app = newcomer()
   const imageBase64 = `data:image/png;base64,${btoa('0123456789')}`
+  await app.login()
   const { data } = await app.call('POST user/uploadAvatar', {}, { imageBase64 })
   const whole = await app.fetch(`${data.url}!preview_w350`)
   expect(whole.headers.get('content-type')).toBe('image/png')
