@@ -28,11 +28,3 @@ on('GET motorShare/getPassshareInfo', ({ world, query }) => {
     content: listing.title,
   }
 })
-
-/** Everybody can be written to, except firms that are closed and people who don't want it. */
-on('GET chat/getSingleChatId', ({ me, query }) => {
-  if (query.toUserOpenId === 'dawn') refuse('对方设置了不接收私信', 500)
-  return query.toUserOpenId === 'plain' || query.toUserOpenId === me.openId
-    ? ''
-    : `C2C${query.toUserOpenId}`
-})
