@@ -8,3 +8,17 @@ export function throttle<A extends unknown[]>(act: (...args: A) => unknown, ms =
     act(...args)
   }
 }
+
+/** Drops calls while an earlier one is under way. */
+export function oneAtATime<A extends unknown[]>(act: (...args: A) => Promise<unknown>) {
+  let busy = false
+  return async (...args: A) => {
+    if (busy) return
+    busy = true
+    try {
+      await act(...args)
+    } finally {
+      busy = false
+    }
+  }
+}

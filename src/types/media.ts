@@ -40,3 +40,11 @@ export interface StoredVideo {
   /** A picture of the video. */
   imageUrl: string
 }
+
+/** A picture that the rider adds to a form; stored once its status says success. */
+export interface PictureEntry {
+  /** While it uploads, a local address. */
+  url?: string
+  status: 'uploading' | 'success' | 'failed'
+  message: string
+}

@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
+import { uploadFilePromise } from '@/api/upload'
+import { choosePictures } from '@/common/choose_pictures'
+import MotoUpload from '@/components/moto-upload/moto-upload.vue'
+import type { PictureEntry } from '@/types/media'
+import { mount } from './mount'
+
+vi.mock('@/api/upload')
+vi.mock('@/common/choose_pictures')
+
+const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='
+
+async function grid(chosen: number, maxCount?: number) {
+  const ends: ((address: string) => void)[] = []
+  vi.mocked(uploadFilePromise).mockImplementation(
+    () => new Promise((resolve) => void ends.push(resolve)),
+  )
+  vi.mocked(choosePictures).mockImplementation(async (limit) =>
+    Array.from({ length: Math.min(chosen, limit) }, () => ({
+      file: new File([], 'a.gif'),
+      url: dot,
+    })),
+  )
+  const fileList1 = reactive<PictureEntry[]>([])
+  const { host } = await mount(MotoUpload, { fileList1, maxCount })
+  const find = (selector: string) => [...host.querySelectorAll<HTMLElement>(selector)]
+  return { ends, fileList1, find, add: () => find('.add')[0]!.click() }
+}
+
+test('pictures upload one after another, each result goes to its own entry', async () => {
+  const { ends, fileList1, find, add } = await grid(3)
+  add()
+  await vi.waitFor(() => expect(find('.tile').map((tile) => tile.textContent)).toHaveLength(3))
+  expect(fileList1.map(({ message }) => message)).toEqual(['上传中', '上传中', '上传中'])
+  expect(find('.delete')).toHaveLength(0)
+
+  await vi.waitFor(() => expect(ends).toHaveLength(1))
+  ends[0]!('/1.jpg')
+  await vi.waitFor(() => expect(ends).toHaveLength(2))
+  // The form took the first one out meanwhile.
+  expect(fileList1.shift()).toEqual({ status: 'success', message: '', url: '/1.jpg' })
+  ends[1]!('')
+  await vi.waitFor(() => expect(ends).toHaveLength(3))
+  ends[2]!('/3.jpg')
+  await vi.waitFor(() =>
+    expect(fileList1).toEqual([
+      { status: 'failed', message: '上传失败' },
+      { status: 'success', message: '', url: '/3.jpg' },
+    ]),
+  )
+  find('.delete')[0]!.click()
+  expect(fileList1.map(({ url }) => url)).toEqual(['/3.jpg'])
+})
+
+test('no more pictures than fit can be added', async () => {
+  const { fileList1, find, add } = await grid(5, 2)
+  add()
+  await vi.waitFor(() => expect(fileList1).toHaveLength(2))
+  await vi.waitFor(() => expect(find('.add')).toHaveLength(0))
+})
+
+test('without a network a picture counts as failed until its upload succeeds all the same', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const { ends, fileList1, add } = await grid(1)
+  add()
+  await vi.waitFor(() =>
+    expect(fileList1).toMatchObject([{ status: 'failed', message: '上传失败' }]),
+  )
+  ends[0]!('/1.jpg')
+  await vi.waitFor(() => expect(fileList1).toMatchObject([{ status: 'success', url: '/1.jpg' }]))
+})
