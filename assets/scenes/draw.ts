@@ -30,7 +30,8 @@ export const down = (...colours: string[]) => fade(90, ...colours)
 export const across = (...colours: string[]) => fade(0, ...colours)
 export const soft = (radius: number) => `filter="${blur(radius)}"`
 
-export const path = (d: string, fill: string, more = '') => `<path d="${d}" fill="${fill}" ${more}/>`
+export const path = (d: string, fill: string, more = '') =>
+  `<path d="${d}" fill="${fill}" ${more}/>`
 export const line = (d: string, colour: string, width: number, more = '') =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`
 export const circle = (x: number, y: number, r: number, fill: string, more = '') =>

@@ -1,6 +1,7 @@
 // Draws the scenes of the app and the sample media of the stand-in server, or only the files whose
 // path contains one of the words given.
 import { save, toJpeg, toPng } from '../kit/render'
+import { engineSound, makeClips, manual } from './films'
 import { media } from './media'
 import { scenes } from './pictures'
 
@@ -21,6 +22,11 @@ for (const [name, draw] of media) {
 }
 const lines = Object.entries(index).map(([name, size]) => `  "${name}": [${size.join(', ')}]`)
 await write('server/media/index.json', Buffer.from(`{\n${lines.join(',\n')}\n}\n`))
+
+if (wanted('server/media/clip'))
+  await makeClips((name, bytes) => write(`server/media/${name}`, bytes))
+if (wanted('server/media/engine.mp3')) await write('server/media/engine.mp3', await engineSound())
+if (wanted('server/media/manual.pdf')) await write('server/media/manual.pdf', await manual())
 
 for (const [path, draw] of Object.entries(scenes)) {
   if (!wanted(`public/${path}`)) continue

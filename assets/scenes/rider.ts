@@ -94,21 +94,36 @@ export function behind(paint: string, gear: Gear, wide = false) {
     line('M34,-98 L43,-98', '#1b1d24', 5) +
     line('M36,-99 L43,-116', '#2b2f39', 1.8) +
     oval(46, -119, 7, 4.6, down('#7d8798', '#2b2f39')) +
-    (wide ? box(20, -80, 21, 36, down(light(paint, 0.2), dark(paint, 0.3)), 5) + box(22, -62, 17, 3, '#e8302a', 1) : '')
+    (wide
+      ? box(20, -80, 21, 36, down(light(paint, 0.2), dark(paint, 0.3)), 5) +
+        box(22, -62, 17, 3, '#e8302a', 1)
+      : '')
   const mirrored = half + group('scale(-1 1)', half)
   return (
     oval(0, 0, 40, 5, '#0b0e18', 'opacity="0.3"') +
     box(-8, -60, 16, 60, down('#2c2f38', '#121318'), 7) +
     line('M-3,-50 L-3,-4 M3,-50 L3,-4', '#0b0c10', 1.2) +
-    line('M14,-30 L17,-50', '#8b92a2', 8) + circle(14, -30, 2.6, '#15171d') +
+    line('M14,-30 L17,-50', '#8b92a2', 8) +
+    circle(14, -30, 2.6, '#15171d') +
     mirrored +
     path('M-15,-62 L15,-62 L19,-86 L-19,-86 Z', down(paint, dark(paint, 0.4))) +
-    box(-12, -78, 24, 6, '#ff3b30', 3) + box(-8, -77, 16, 2, '#ffb3a8', 1) +
-    box(-9, -64, 18, 11, '#3a78c8', 1.5) + box(-7, -60, 14, 2.6, '#ffffff', 1, 'opacity="0.8"') +
-    path('M-19,-84 C-22,-104 -24,-124 -17,-134 C-8,-139 8,-139 17,-134 C24,-124 22,-104 19,-84 Z', down(light(jacket, 0.15), jacket, dark(jacket, 0.25))) +
+    box(-12, -78, 24, 6, '#ff3b30', 3) +
+    box(-8, -77, 16, 2, '#ffb3a8', 1) +
+    box(-9, -64, 18, 11, '#3a78c8', 1.5) +
+    box(-7, -60, 14, 2.6, '#ffffff', 1, 'opacity="0.8"') +
+    path(
+      'M-19,-84 C-22,-104 -24,-124 -17,-134 C-8,-139 8,-139 17,-134 C24,-124 22,-104 19,-84 Z',
+      down(light(jacket, 0.15), jacket, dark(jacket, 0.25)),
+    ) +
     line('M-17,-112 L17,-112', '#ffffff', 2.4, 'opacity="0.55"') +
-    (gear.pack ? box(-13, -129, 26, 36, down(light(gear.pack, 0.2), dark(gear.pack, 0.25)), 8) + box(-9, -111, 18, 14, dark(gear.pack, 0.25), 4) : '') +
-    path('M-14,-152 C-14,-165 -7,-170 0,-170 C7,-170 14,-165 14,-152 C14,-144 10,-139 0,-139 C-10,-139 -14,-144 -14,-152 Z', down(light(gear.helmet, 0.3), gear.helmet, dark(gear.helmet, 0.3))) +
+    (gear.pack
+      ? box(-13, -129, 26, 36, down(light(gear.pack, 0.2), dark(gear.pack, 0.25)), 8) +
+        box(-9, -111, 18, 14, dark(gear.pack, 0.25), 4)
+      : '') +
+    path(
+      'M-14,-152 C-14,-165 -7,-170 0,-170 C7,-170 14,-165 14,-152 C14,-144 10,-139 0,-139 C-10,-139 -14,-144 -14,-152 Z',
+      down(light(gear.helmet, 0.3), gear.helmet, dark(gear.helmet, 0.3)),
+    ) +
     path('M-3,-170 L3,-170 L2.5,-141 L-2.5,-141 Z', '#ffffff', 'opacity="0.5"')
   )
 }
@@ -116,17 +131,29 @@ export function behind(paint: string, gear: Gear, wide = false) {
 /** Someone who stands, seen from the front or behind, 170 tall; arm: 'down', 'wave' or 'hold'. */
 export function standing(gear: Gear, arm: 'down' | 'wave' | 'hold' = 'down', hair = '') {
   const { jacket, trousers = '#2a3040' } = gear
-  const right = { down: 'M15,-132 L22,-110 L20,-86', wave: 'M15,-132 L32,-146 L36,-172', hold: 'M15,-132 L23,-112 L8,-104' }[arm]
+  const right = {
+    down: 'M15,-132 L22,-110 L20,-86',
+    wave: 'M15,-132 L32,-146 L36,-172',
+    hold: 'M15,-132 L23,-112 L8,-104',
+  }[arm]
   return (
     oval(0, 0, 28, 4, '#0b0e18', 'opacity="0.25"') +
-    line('M-8,-84 L-9,-8', trousers, 13) + line('M8,-84 L10,-8', dark(trousers, 0.2), 13) +
+    line('M-8,-84 L-9,-8', trousers, 13) +
+    line('M8,-84 L10,-8', dark(trousers, 0.2), 13) +
     path('M-18,0 L-18,-8 L-3,-10 L-3,0 Z M4,0 L4,-10 L17,-8 L20,0 Z', '#1b181a') +
     line('M-15,-132 L-22,-110 L-20,-86', dark(jacket, 0.15), 10) +
-    path('M-18,-84 C-18,-104 -22,-124 -17,-136 C-8,-141 8,-141 17,-136 C22,-124 18,-104 18,-84 Z', down(light(jacket, 0.15), jacket, dark(jacket, 0.2))) +
+    path(
+      'M-18,-84 C-18,-104 -22,-124 -17,-136 C-8,-141 8,-141 17,-136 C22,-124 18,-104 18,-84 Z',
+      down(light(jacket, 0.15), jacket, dark(jacket, 0.2)),
+    ) +
     line(right, dark(jacket, 0.25), 10) +
     (hair
-      ? circle(0, -152, 11, '#e9b894') + path('M-12,-150 C-14,-168 14,-168 12,-150 C8,-158 -6,-158 -12,-150 Z', hair)
-      : path('M-14,-152 C-14,-165 -7,-170 0,-170 C7,-170 14,-165 14,-152 C14,-144 10,-139 0,-139 C-10,-139 -14,-144 -14,-152 Z', down(light(gear.helmet, 0.3), gear.helmet)) +
+      ? circle(0, -152, 11, '#e9b894') +
+        path('M-12,-150 C-14,-168 14,-168 12,-150 C8,-158 -6,-158 -12,-150 Z', hair)
+      : path(
+          'M-14,-152 C-14,-165 -7,-170 0,-170 C7,-170 14,-165 14,-152 C14,-144 10,-139 0,-139 C-10,-139 -14,-144 -14,-152 Z',
+          down(light(gear.helmet, 0.3), gear.helmet),
+        ) +
         path('M-11,-156 L11,-156 C12,-148 8,-146 0,-146 C-8,-146 -12,-148 -11,-156 Z', '#1d2433'))
   )
 }
@@ -134,7 +161,10 @@ export function standing(gear: Gear, arm: 'down' | 'wave' | 'hold' = 'down', hai
 /** Someone who sits, seen from the side, looking right. */
 export const sitting = ({ jacket, helmet: hair, trousers = '#2a3040' }: Gear) =>
   oval(14, 0, 34, 4, '#0b0e18', 'opacity="0.25"') +
-  line('M0,-42 L30,-44 L32,-6', trousers, 13) + path('M25,-9 L40,-8 L46,0 L25,0 Z', '#1b181a') +
-  line('M-2,-44 L2,-84', jacket, 24) + line('M2,-84 L14,-62 L34,-62', dark(jacket, 0.2), 9) +
-  circle(36, -62, 5, '#e9b894') + circle(8, -108, 12, '#e9b894') +
+  line('M0,-42 L30,-44 L32,-6', trousers, 13) +
+  path('M25,-9 L40,-8 L46,0 L25,0 Z', '#1b181a') +
+  line('M-2,-44 L2,-84', jacket, 24) +
+  line('M2,-84 L14,-62 L34,-62', dark(jacket, 0.2), 9) +
+  circle(36, -62, 5, '#e9b894') +
+  circle(8, -108, 12, '#e9b894') +
   path('M-5,-104 C-8,-126 20,-126 20,-112 C10,-114 6,-112 4,-106 C2,-100 -2,-98 -5,-104 Z', hair)

@@ -1,13 +1,20 @@
 // Whole pictures: who rides, rests or works where. Each fills any size.
 
 import { glow } from '../kit/svg'
-import { box, circle, dark, down, group, light, line, oval, path, ring, soft } from './draw'
-import { longRoad, sideRoad, vignette, type Setting } from './landscape'
+import { box, circle, dark, down, group, light, oval, path, soft } from './draw'
+import { lap, longRoad, sideRoad, vignette, type Setting } from './landscape'
 import { models, motorcycle, type Kind, type Paint } from './motorcycle'
 import { behind, mounted, type Gear } from './rider'
 
 export const shadow = (kind: Kind, opacity = 0.35) =>
-  oval(models[kind].base / 2, 0, models[kind].base * 0.72, 6, '#0b0e18', `opacity="${opacity}" ${soft(3)}`)
+  oval(
+    models[kind].base / 2,
+    0,
+    models[kind].base * 0.72,
+    6,
+    '#0b0e18',
+    `opacity="${opacity}" ${soft(3)}`,
+  )
 
 export interface Rider {
   kind: Kind
@@ -24,7 +31,11 @@ export function passing(w: number, h: number, setting: Setting, riders: Rider[],
   const drawn = riders.map(({ kind, paint, gear }, i) => {
     const x = w * 0.5 + ((count - 1) / 2 - i) * scale * 235 - (models[kind].base * scale) / 2
     const beam = lit
-      ? path(`M${models[kind].head[0] + 14},${models[kind].head[1] + 8} L420,-40 L420,0 L230,0 Z`, '#fff0c0', 'opacity="0.14"')
+      ? path(
+          `M${models[kind].head[0] + 14},${models[kind].head[1] + 8} L420,-40 L420,0 L230,0 Z`,
+          '#fff0c0',
+          'opacity="0.14"',
+        )
       : ''
     return group(
       `translate(${x} ${ground + (i % 2) * h * 0.018}) scale(${scale})`,
@@ -35,13 +46,31 @@ export function passing(w: number, h: number, setting: Setting, riders: Rider[],
 }
 
 /** Riders seen from behind on a road that leads away. */
-export function leaving(w: number, h: number, setting: Setting, riders: Rider[], bend = 1) {
-  const { body, place } = longRoad(w, h, setting, bend, { horizon: w > h * 1.3 ? 0.38 : 0.48 })
-  const spots = [[0.14, 0.5], [0.3, 0.22], [0.4, 0.72], [0.5, 0.3], [0.57, 0.7]]
+export function leaving(
+  w: number,
+  h: number,
+  setting: Setting,
+  riders: Rider[],
+  bend = 1,
+  way = 0,
+) {
+  const { body, place } = longRoad(w, h, setting, bend, {
+    roll: way * lap,
+    horizon: w > h * 1.3 ? 0.38 : 0.48,
+  })
+  const spots = [
+    [0.12, 0.55],
+    [0.4, 0.32],
+    [0.54, 0.62],
+  ]
   const drawn = riders.map(({ kind, paint, gear }, i) => {
-    const { x, y, scale } = place(spots[i][0], spots[i][1])
-    const lean = bend * (i % 2 ? -3 : 4)
-    return group(`translate(${x} ${y}) scale(${scale * (w > h * 1.3 ? 1.9 : 1.6)}) rotate(${lean})`, behind(paint.paint, gear, kind === 'touring' || kind === 'adventure'))
+    const sway = Math.sin((way + i * 0.3) * Math.PI * 2) * (way ? 1 : 0)
+    const { x, y, scale } = place(spots[i][0], spots[i][1] + sway * 0.08)
+    const lean = bend * (i % 2 ? -3 : 4) + sway * 3
+    return group(
+      `translate(${x} ${y}) scale(${scale * (w > h * 1.3 ? 1.9 : 1.6)}) rotate(${lean})`,
+      behind(paint.paint, gear, kind === 'touring' || kind === 'adventure'),
+    )
   })
   return body + drawn.reverse().join('') + vignette(w, h)
 }
@@ -66,7 +95,11 @@ export function studio(w: number, h: number, ground: string, kind: Kind, paint: 
 export function shelf(w: number, h: number, ground: string, part: string) {
   const scale = Math.min(w, h) / 275
   return (
-    box(0, 0, w, h, down(light(ground, 0.5), ground)) + circle(w / 2, h * 0.46, Math.min(w, h) * 0.43, light(ground, 0.6), 'opacity="0.7"') +
-    group(`translate(${w / 2} ${h * 0.49}) scale(${scale})`, oval(0, 92, 92, 9, '#0b0e18', `opacity="0.28" ${soft(4)}`) + part)
+    box(0, 0, w, h, down(light(ground, 0.5), ground)) +
+    circle(w / 2, h * 0.46, Math.min(w, h) * 0.43, light(ground, 0.6), 'opacity="0.7"') +
+    group(
+      `translate(${w / 2} ${h * 0.49}) scale(${scale})`,
+      oval(0, 92, 92, 9, '#0b0e18', `opacity="0.28" ${soft(4)}`) + part,
+    )
   )
 }
