@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import svgtofont from 'svgtofont'
 import digits from './kit/outlines/digits.json' with { type: 'json' }
+import { lines } from './kit/lines'
 import { save } from './kit/render'
 import { readTable } from './kit/table'
 import { tablerFile } from './kit/tabler'
@@ -24,16 +25,15 @@ const svg = (width: number, height: number, body: string) =>
   `viewBox="0 0 ${width} ${height}">${body}</svg>`
 
 /** Fonts know only filled shapes, so the strokes of a line icon become outlines. */
-function fillStrokes(icon: string) {
-  if (!icon.includes('stroke-width="2"')) return icon
+function fillStrokes(icon: string, size = 24, width = 2) {
   const shapes = [...icon.matchAll(/<path d="([^"]+)"/g)].map(([, d]) => {
     const path = PathKit.FromSVGString(d)
-    path.stroke({ width: 2, cap: PathKit.StrokeCap.ROUND, join: PathKit.StrokeJoin.ROUND })
+    path.stroke({ width, cap: PathKit.StrokeCap.ROUND, join: PathKit.StrokeJoin.ROUND })
     const outline = path.toSVGString()
     path.delete()
     return `<path d="${outline}"/>`
   })
-  return svg(24, 24, shapes.join(''))
+  return svg(size, size, shapes.join(''))
 }
 
 /** The glyphs are SVG files by their code point in hex. */
@@ -58,7 +58,8 @@ async function makeFont(file: string, glyphs: [code: string, icon: string][], de
 
 function read(name: string) {
   if (name === 'own/wordmark') return svg(Math.ceil(wordWidth(24)), 24, wordMark(0, 20, 24, '#000'))
-  return fillStrokes(tablerFile(name))
+  if (name === 'own/motorcycle') return fillStrokes(lines.motorcycle, 64, 4.8)
+  return name.startsWith('filled') ? tablerFile(name) : fillStrokes(tablerFile(name))
 }
 
 const icons = readTable('icons.tsv')

@@ -16,3 +16,6 @@ for (const [path, draw] of chosen) {
   if (await save(`public/${path}`, bytes)) changed++
 }
 console.log(`${chosen.length} pictures, ${changed} changed`)
+
+// The scenes and the stand-in server's media read the same words.
+await import('./scenes')

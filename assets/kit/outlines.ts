@@ -2,13 +2,16 @@
 // @fontsource/noto-sans-sc, saira and barlow-semi-condensed, so that texts look alike everywhere:
 //   npx tsx assets/kit/outlines.ts NOTO_FOLDER SAIRA_FOLDER BARLOW_FOLDER
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import opentype from 'opentype.js'
+import { createRequire } from 'node:module'
 
+const opentype = createRequire(import.meta.url)('opentype.js')
 const [noto, saira, barlow] = process.argv.slice(2)
 const sources = (readdirSync('assets', { recursive: true }) as string[])
   .filter((file) => /\.tsv?$/.test(file))
   .map((file) => readFileSync(`assets/${file}`, 'utf8'))
-const chinese = [...new Set(sources.join('').match(/[\u3001-\u9fff\uff00-\uffef·×¥“”…]/g) ?? [])].sort()
+const chinese = [
+  ...new Set(sources.join('').match(/[\u3001-\u9fff\uff00-\uffef·×¥“”…]/g) ?? []),
+].sort()
 const latin = [...Array.from({ length: 95 }, (_, i) => String.fromCharCode(32 + i)), '¥']
 
 function outline(file: string, characters: string[]) {
@@ -35,8 +38,14 @@ function write(name: string, glyphs: string[]) {
   writeFileSync(`assets/kit/outlines/${name}.json`, `{\n${glyphs.join(',\n')}\n}\n`)
 }
 
-for (const [name, weight] of [['heavy', 900], ['plain', 500]] as const) {
-  const han = outline(`${noto}/files/noto-sans-sc-chinese-simplified-${weight}-normal.woff`, chinese)
+for (const [name, weight] of [
+  ['heavy', 900],
+  ['plain', 500],
+] as const) {
+  const han = outline(
+    `${noto}/files/noto-sans-sc-chinese-simplified-${weight}-normal.woff`,
+    chinese,
+  )
   const rest = outline(`${noto}/files/noto-sans-sc-latin-${weight}-normal.woff`, latin)
   write(name, [...rest, ...han])
 }

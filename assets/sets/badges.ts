@@ -1,5 +1,6 @@
 import { glyph, type Glyph, type Style, styles } from '../kit/glyphs'
 import { palette } from '../kit/palette'
+import { panel } from '../kit/shapes'
 import { fade, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
 import { text, textWidth } from '../kit/text'
@@ -32,7 +33,8 @@ const solid = (name: Glyph, colour: string) => (size: number) => {
   const style: Style = { A: colour, B: colour, C: white, D: colour }
   return place(glyph(name, style), 0, 0, size / 64)
 }
-const open = (name: string, colour: string) => (size: number) => tabler(name, 0, 0, size, colour, 2.4)
+const open = (name: string, colour: string) => (size: number) =>
+  tabler(name, 0, 0, size, colour, 2.4)
 
 /** A round stamp, turned a little, with a worn double ring. */
 const stamp = (size: number, content: string, colour: string, note: string) => () => {
@@ -41,22 +43,42 @@ const stamp = (size: number, content: string, colour: string, note: string) => (
   const ring = (r: number, width: number, more = '') =>
     `<circle cx="${half}" cy="${half}" r="${r}" fill="none" stroke="${colour}" stroke-width="${width}" ${more}/>`
   const star = (x: number, y: number) =>
-    place(glyph('star', { ...styles.orange, A: colour }), x - size * 0.05, y - size * 0.05, size / 640)
+    place(
+      glyph('star', { ...styles.orange, A: colour }),
+      x - size * 0.05,
+      y - size * 0.05,
+      size / 640,
+    )
   const body =
     ring(size * 0.46, size * 0.03) +
     ring(size * 0.4, size * 0.012) +
     text(content, half, half + letter * 0.37, { size: letter, fill: colour, anchor: 'middle' }) +
-    text(note, half, size * 0.76, { size: size * 0.1, fill: colour, face: 'racing', anchor: 'middle' }) +
+    text(note, half, size * 0.76, {
+      size: size * 0.1,
+      fill: colour,
+      face: 'racing',
+      anchor: 'middle',
+    }) +
     star(half, size * 0.25)
-  return { width: size, height: size, body: `<g transform="rotate(-14 ${half} ${half})">${body}</g>` }
+  return {
+    width: size,
+    height: size,
+    body: `<g transform="rotate(-14 ${half} ${half})">${body}</g>`,
+  }
 }
+
+const corner = (fill: string) => () => ({
+  width: 96,
+  height: 44,
+  body: `<path d="${panel(96, 44, { inset: [14, 0, 0, 0], radius: [8, 12, 12, 8] })}" fill="${fill}"/>`,
+})
 
 const level = (name: string, from: string, to: string) => () => ({
   width: 44,
   height: 24,
   body:
     `<rect width="44" height="24" rx="12" fill="${fade(0, from, to)}"/><path d="M12 0H32A12 12 0 0 1 43 7C32 11 14 10 1 7A12 12 0 0 1 12 0Z" fill="#FFFFFF" opacity="0.180"/>` +
-    text(name, 21.500, 18, { size: 17, fill: white, face: 'racing', anchor: 'middle' }),
+    text(name, 21.5, 18, { size: 17, fill: white, face: 'racing', anchor: 'middle' }),
 })
 
 export const frontView = (body: string, dark: string, light: string) =>
@@ -71,15 +93,61 @@ const image = 'static/image'
 export const badges: Pictures = {
   [`${image}/approve_icon_motorlogo.png`]: () => {
     const shield = glyph('shield', { ...styles.orange, D: fade(90, '#FF7A26', '#E85400') })
-    return { width: 64, height: 64, body: shield + place(frontView(white, white, '#FF6100'), 13.5, 11, 0.58) }
+    return {
+      width: 64,
+      height: 64,
+      body: shield + place(frontView(white, white, '#FF6100'), 13.5, 11, 0.58),
+    }
   },
-  [`${image}/circle_details_icon_featured.png`]: label(112, 36, '精华帖', '#E47900', solid('crown', '#E47900')),
-  [`${image}/circle_details_icon_refit.png`]: label(150, 36, '精华改装', '#42578D', solid('wrench', '#42578D')),
-  [`${image}/circle_details_icon_tour.png`]: label(150, 36, '精华摩旅', '#A96D39', open('outline/road', '#A96D39')),
-  [`${image}/circle_details_icon_use.png`]: label(150, 36, '精华用车', '#428D64', open('filled/droplet', '#428D64')),
-  [`${image}/list_icon_feedback.png`]: label(112, 28, '质量反馈', '#42578D', open('filled/alert-triangle', '#42578D')),
-  [`${image}/list_icon_qa.png`]: label(88, 28, '问答', palette.blue, open('filled/help-circle', palette.blue)),
-  [`${image}/list_icon_score.png`]: label(132, 32, '车主口碑', palette.accent, solid('star', palette.accent)),
+  [`${image}/circle_details_icon_featured.png`]: label(
+    112,
+    36,
+    '精华帖',
+    '#E47900',
+    solid('crown', '#E47900'),
+  ),
+  [`${image}/circle_details_icon_refit.png`]: label(
+    150,
+    36,
+    '精华改装',
+    '#42578D',
+    solid('wrench', '#42578D'),
+  ),
+  [`${image}/circle_details_icon_tour.png`]: label(
+    150,
+    36,
+    '精华摩旅',
+    '#A96D39',
+    open('outline/road', '#A96D39'),
+  ),
+  [`${image}/circle_details_icon_use.png`]: label(
+    150,
+    36,
+    '精华用车',
+    '#428D64',
+    open('filled/droplet', '#428D64'),
+  ),
+  [`${image}/list_icon_feedback.png`]: label(
+    112,
+    28,
+    '质量反馈',
+    '#42578D',
+    open('filled/alert-triangle', '#42578D'),
+  ),
+  [`${image}/list_icon_qa.png`]: label(
+    88,
+    28,
+    '问答',
+    palette.blue,
+    open('filled/help-circle', palette.blue),
+  ),
+  [`${image}/list_icon_score.png`]: label(
+    132,
+    32,
+    '车主口碑',
+    palette.accent,
+    solid('star', palette.accent),
+  ),
   [`${image}/circle_list_tag_browsing.png`]: () => ({
     width: 96,
     height: 36,
@@ -114,7 +182,12 @@ export const badges: Pictures = {
     height: 48,
     body:
       `<path d="M12 0H116L106 48H0V12A12 12 0 0 1 12 0Z" fill="${fade(0, '#3A3327', '#1A1A1A')}"/>` +
-      place(glyph('podium', { A: '#F8CF7A', B: '#F8CF7A', C: white, D: '#D99A3A' }), 9, 10, 27 / 64) +
+      place(
+        glyph('podium', { A: '#F8CF7A', B: '#F8CF7A', C: white, D: '#D99A3A' }),
+        9,
+        10,
+        27 / 64,
+      ) +
       text('排行榜', 40, 32, { size: 21, fill: '#F8CF7A', slant: 8 }),
   }),
   [`${image}/test_center.png`]: () => ({
@@ -136,4 +209,24 @@ export const badges: Pictures = {
   [`${image}/userlevel_logo_m5.png`]: level('M5', '#AE8BFF', '#7445E0'),
   [`${image}/userlevel_logo_m6.png`]: level('M6', '#FFA14F', '#F45D00'),
   [`${image}/userlevel_logo_m7.png`]: level('M7', '#F3C04B', '#B97A0C'),
+  [`${image}/model_params_correct.png`]: () => ({
+    width: 686,
+    height: 72,
+    body:
+      `<rect width="686" height="72" rx="14" fill="${palette.accentTint}"/>` +
+      tabler('filled/pencil', 198, 20, 32, palette.accent) +
+      text('参数有误？', 242, 46, { size: 28, fill: palette.ink, face: 'plain' }) +
+      text('我来纠错', 374, 46, { size: 28, fill: palette.accent, face: 'plain' }),
+  }),
+  [`${image}/goods_icon_selection.png`]: () => ({
+    width: 36,
+    height: 36,
+    body:
+      place(glyph('shield', { ...styles.gold, D: '#E08A00' }), 1, 1, 34 / 64) +
+      tabler('outline/check', 8, 7, 20, white, 3.4),
+  }),
+  [`${image}/goods_corner_selected.png`]: corner(fade(0, '#FF8F45', palette.accent)),
+  [`${image}/goods_corner_default.png`]: corner('#E9ECF2'),
+  [`${image}/lottery_icon_won.png`]: stamp(112, '已中奖', palette.accent, 'WIN'),
+  [`${image}/lottery_icon_lost.png`]: stamp(112, '未中奖', '#AEB4C2', 'NEXT TIME'),
 }

@@ -62,10 +62,18 @@ const image = 'static/image'
 
 export const empties: Pictures = {
   [`${image}/empty-404.png`]: () => enlarged(scene(roadSign), 400),
-  [`${image}/empty-comment.png`]: () => scene(place(glyph('bubbles', grey), 44, 48, 1.75) + [64, 80, 96].map((x) => `<circle cx="${x + 8}" cy="85" r="5" fill="#FFFFFF"/>`).join('')),
+  [`${image}/empty-comment.png`]: () =>
+    scene(
+      place(glyph('bubbles', grey), 44, 48, 1.75) +
+        [64, 80, 96].map((x) => `<circle cx="${x + 8}" cy="85" r="5" fill="#FFFFFF"/>`).join(''),
+    ),
   [`${image}/empty-data.png`]: () => scene(place(glyph('helmet', grey), 42, 52, 1.8)),
   [`${image}/no-message.png`]: () => scene(place(glyph('envelope', grey), 44, 56, 1.75)),
   [`${image}/default_icon_nouser.png`]: () => scene(rider),
+  [`${image}/mark_image_empty.png`]: () =>
+    scene(
+      `<path d="M40 164C76 134 126 180 162 150" fill="none" stroke="#A7AEBE" stroke-width="5" stroke-dasharray="2 11" stroke-linecap="round"/>${place(glyph('pin', grey), 56, 44, 1.4)}`,
+    ),
   [`${image}/default_icon_lost.png`]: onBlack(
     `<path d="M58 20H22C16 20 12 24 12 30V98C12 104 16 108 22 108H50L60 88L50 70L64 50L52 36ZM72 20H106C112 20 116 24 116 30V98C116 104 112 108 106 108H64L74 88L64 70L78 50L66 36Z"/>${filmHoles}`,
   ),

@@ -1,5 +1,6 @@
 import { glyph, styles } from '../kit/glyphs'
 import { icon, onDisc, part, symbol } from '../kit/icon'
+import { lineGlyph } from '../kit/lines'
 import { palette } from '../kit/palette'
 import { blur, fade, type Drawing, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
@@ -38,12 +39,14 @@ const emptyRing = (size: number, colour: string) => () =>
   )
 
 /** White signs that lie on a film get a soft shadow. */
-const onFilm = (name: string, colour = white, size = 68) => () => {
-  const edge = size * 0.08
-  const sign = (ground: string) => tabler(name, edge, edge, size - 2 * edge, ground)
-  const shade = `<g filter="${blur(size / 34)}" opacity="0.350">${place(sign('#000000'), 0, size / 50)}</g>`
-  return drawing(size, size, shade + sign(colour))
-}
+const onFilm =
+  (name: string, colour = white, size = 68) =>
+  () => {
+    const edge = size * 0.08
+    const sign = (ground: string) => tabler(name, edge, edge, size - 2 * edge, ground)
+    const shade = `<g filter="${blur(size / 34)}" opacity="0.350">${place(sign('#000000'), 0, size / 50)}</g>`
+    return drawing(size, size, shade + sign(colour))
+  }
 
 const aperture = ['#FF5B4D', '#FF9F1A', '#FFD21F', '#3CCB6C', '#35A7F2', '#7A6BF0']
   .map((colour, i) => {
@@ -78,7 +81,12 @@ const grid = (shape: (x: number, y: number, i: number) => string) =>
   [0, 1, 2, 3].map((i) => shape(i % 2, Math.floor(i / 2), i)).join('')
 
 const twoBikes =
-  place(glyph('motorcycle', { ...styles.orange, A: fade(90, '#6B7690', ink), B: '#6B7690' }), 0, 0, 0.62) +
+  place(
+    glyph('motorcycle', { ...styles.orange, A: fade(90, '#6B7690', ink), B: '#6B7690' }),
+    0,
+    0,
+    0.62,
+  ) +
   place(glyph('motorcycle', styles.orange), 22, 24, 0.66) +
   text('PK', 53, 17, { size: 19, fill: accent, face: 'racing', anchor: 'middle' })
 
@@ -93,8 +101,7 @@ const scaled = (size: number, body: string) =>
 const v = (colour: string) =>
   `<path d="M32 3L40 9.500L50 8.500L52.500 18.500L61 24L57 33.500L60 43L51 47.500L47.500 57L37.500 55.500L32 61L26.500 55.500L16.500 57L13 47.500L4 43L7 33.500L3 24L11.500 18.500L14 8.500L24 9.500Z" fill="${colour}" stroke="${colour}" stroke-width="4" stroke-linejoin="round"/>` +
   '<path d="M20 22H27L32 36L37 22H44L35.500 45H28.500Z" fill="#FFFFFF"/>'
-const plainV = (colour: string) =>
-  `<path d="M9 12H24L32 37L40 12H55L40 54H24Z" fill="${colour}"/>`
+const plainV = (colour: string) => `<path d="M9 12H24L32 37L40 12H55L40 54H24Z" fill="${colour}"/>`
 const screen = (style: typeof styles.orange) =>
   `<rect x="3" y="7" width="58" height="41" rx="7" fill="${style.A}"/><path d="M20 57H44M32 48V57" stroke="${style.B}" stroke-width="5.500" stroke-linecap="round"/>` +
   place(glyph('star', { ...style, A: white }), 19, 13.5, 0.41)
@@ -149,7 +156,11 @@ const marks: Pictures = {
       `<rect width="80" height="80" rx="20" fill="${orange}"/>${tabler('outline/hash', 14, 14, 52, white, 2.6)}`,
     ),
   [`${image}/maintenance_icon_item.png`]: () =>
-    scaled(40, part('shield', { style: { ...styles.orange, D: accent } }) + tabler('outline/check', 15, 14, 34, white, 3.4)),
+    scaled(
+      40,
+      part('shield', { style: { ...styles.orange, D: accent } }) +
+        tabler('outline/check', 15, 14, 34, white, 3.4),
+    ),
 }
 
 const onPictures: Pictures = {
@@ -175,13 +186,21 @@ const onPictures: Pictures = {
 const colour: Pictures = {
   [`${image}/circle_icon_feedback.png`]: () => icon(40, 'clipboard', { badge: '!' }),
   [`${image}/circle_icon_mfriend.png`]: () => icon(40, 'helmet', { badge: 'filled/map-pin' }),
-  [`${image}/circle_icon_qa.png`]: () => scaled(40, glyph('bubbles', styles.orange) + text('?', 25.5, 31, { size: 30, fill: white, face: 'heavy', anchor: 'middle' })),
+  [`${image}/circle_icon_qa.png`]: () =>
+    scaled(
+      40,
+      glyph('bubbles', styles.orange) +
+        text('?', 25.5, 31, { size: 30, fill: white, face: 'heavy', anchor: 'middle' }),
+    ),
   [`${image}/circle_icon_usedmotor.png`]: () => icon(40, 'motorcycle', { badge: 'filled/tag' }),
   [`${image}/cycle_icon_allcycle.png`]: () =>
     drawing(
       80,
       80,
-      grid((x, y, i) => `<circle cx="${24 + x * 32}" cy="${24 + y * 32}" r="13.500" fill="${i === 3 ? '#FFC299' : orange}"/>`),
+      grid(
+        (x, y, i) =>
+          `<circle cx="${24 + x * 32}" cy="${24 + y * 32}" r="13.500" fill="${i === 3 ? '#FFC299' : orange}"/>`,
+      ),
     ),
   [`${image}/goods_brand_icon_more.png`]: () =>
     drawing(
@@ -203,9 +222,17 @@ const colour: Pictures = {
     ),
   [`${image}/location_icon_mark.png`]: () => onDisc(64, green, 'filled/map-pin'),
   [`${image}/location_icon_motorshop.png`]: () =>
-    drawing(64, 64, `<circle cx="32" cy="32" r="32" fill="${orange}"/>${place(glyph('motorcycle', { ...styles.white, C: accent }), 12, 14, 0.62)}`),
+    drawing(
+      64,
+      64,
+      `<circle cx="32" cy="32" r="32" fill="${orange}"/>${place(glyph('motorcycle', { ...styles.white, C: accent }), 12, 14, 0.62)}`,
+    ),
   [`${image}/location_icon_shop.png`]: () =>
-    drawing(64, 64, `<circle cx="32" cy="32" r="32" fill="${blue}"/>${place(glyph('store', { A: white, B: '#3289FC', C: white, D: '#D6E7FF' }), 14.5, 14, 0.55)}`),
+    drawing(
+      64,
+      64,
+      `<circle cx="32" cy="32" r="32" fill="${blue}"/>${place(glyph('store', { A: white, B: '#3289FC', C: white, D: '#D6E7FF' }), 14.5, 14, 0.55)}`,
+    ),
   [`${image}/mark_icon_publish.png`]: () => icon(76, 'pin', { badge: 'filled/pencil' }),
   [`${image}/menu_icon_carsale.png`]: () => icon(76, 'motorcycle', { badge: '¥' }),
   [`${image}/menu_icon_feedback.png`]: () => icon(76, 'bubble', { badge: 'filled/pencil' }),
@@ -215,28 +242,54 @@ const colour: Pictures = {
   [`${image}/menu_icon_selectcar.png`]: () => icon(76, 'motorcycle', { badge: 'filled/filter' }),
   [`${image}/model_default_icon_publish.png`]: () => icon(80, 'camera', { badge: 'outline/plus' }),
   [`${image}/model_photo_color.png`]: () =>
-    drawing(80, 80, `<circle cx="40" cy="40" r="40" fill="#FFFFFF"/>${colourWheel}<circle cx="40" cy="40" r="11" fill="#FFFFFF"/>`),
+    drawing(
+      80,
+      80,
+      `<circle cx="40" cy="40" r="40" fill="#FFFFFF"/>${colourWheel}<circle cx="40" cy="40" r="11" fill="#FFFFFF"/>`,
+    ),
   [`${image}/notify.png`]: () =>
-    scaled(80, `${glyph('bell', styles.orange)}<circle cx="49" cy="13" r="10" fill="${palette.red}" stroke="#FFFFFF" stroke-width="3.500"/>`),
+    scaled(
+      80,
+      `${glyph('bell', styles.orange)}<circle cx="49" cy="13" r="10" fill="${palette.red}" stroke="#FFFFFF" stroke-width="3.500"/>`,
+    ),
   [`${image}/popups_icon_activity.png`]: () => scaled(64, flagRiders(styles.white, accent)),
   [`${image}/popups_icon_mark.png`]: () => {
-    const hole = '<mask id="gap"><path d="M0 0H64V64H0Z" fill="#fff"/><path d="M32 16V36M22 26H42" stroke="#000" stroke-width="6" stroke-linecap="round"/></mask>'
-    return scaled(64, `${hole}<g mask="url(#gap)">${glyph('pin', { ...styles.white, C: white })}</g>`)
+    const hole =
+      '<mask id="gap"><path d="M0 0H64V64H0Z" fill="#fff"/><path d="M32 16V36M22 26H42" stroke="#000" stroke-width="6" stroke-linecap="round"/></mask>'
+    return scaled(
+      64,
+      `${hole}<g mask="url(#gap)">${glyph('pin', { ...styles.white, C: white })}</g>`,
+    )
   },
   [`${image}/popups_icon_feedback.png`]: () => icon(64, 'clipboard', { badge: '!' }),
   [`${image}/popups_icon_issue.png`]: () =>
-    scaled(64, glyph('bubble', styles.orange) + text('?', 32, 42, { size: 40, fill: white, anchor: 'middle' })),
+    scaled(
+      64,
+      glyph('bubble', styles.orange) +
+        text('?', 32, 42, { size: 40, fill: white, anchor: 'middle' }),
+    ),
   [`${image}/popups_icon_marks.png`]: () =>
-    scaled(80, place(glyph('map', { ...styles.orange, A: '#FFC299', D: '#FFE3D0' }), 0, 16, 0.75) + place(glyph('pin', styles.orange), 22, -2, 0.7)),
+    scaled(
+      80,
+      place(glyph('map', { ...styles.orange, A: '#FFC299', D: '#FFE3D0' }), 0, 16, 0.75) +
+        place(glyph('pin', styles.orange), 22, -2, 0.7),
+    ),
   [`${image}/popups_icon_route.png`]: () => icon(80, 'route'),
   [`${image}/popups_icon_scond.png`]: () => icon(64, 'motorcycle', { badge: 'filled/tag' }),
   [`${image}/popups_icon_score.png`]: () => icon(64, 'star', { badge: 'filled/pencil' }),
   [`${image}/popups_iconv_score.png`]: () =>
-    scaled(80, `<rect x="4" y="4" width="56" height="56" rx="11" fill="${orange}"/>${place(glyph('motorcycle', { ...styles.white, C: accent }), 11, 4, 0.66)}${[0, 1, 2].map((i) => place(glyph('star', { ...styles.orange, A: '#FFE08A' }), 13 + i * 13.5, 43, 0.18)).join('')}`),
+    scaled(
+      80,
+      `<rect x="4" y="4" width="56" height="56" rx="11" fill="${orange}"/>${place(glyph('motorcycle', { ...styles.white, C: accent }), 11, 4, 0.66)}${[0, 1, 2].map((i) => place(glyph('star', { ...styles.orange, A: '#FFE08A' }), 13 + i * 13.5, 43, 0.18)).join('')}`,
+    ),
   [`${image}/popups_iconv_usercar.png`]: () => icon(80, 'motorcycle', { badge: '¥' }),
   [`${v2}/home/home_icon_mark.png`]: () => icon(76, 'pin', { badge: 'outline/check' }),
   [`${v2}/home/home_icon_new.png`]: () =>
-    scaled(76, glyph('calendar', styles.orange) + place(glyph('motorcycle', { ...styles.white, C: accent }), 13, 23, 0.6)),
+    scaled(
+      76,
+      glyph('calendar', styles.orange) +
+        place(glyph('motorcycle', { ...styles.white, C: accent }), 13, 23, 0.6),
+    ),
   [`${v2}/home/home_icon_ranking.png`]: () => icon(76, 'podium'),
   [`${v2}/home/home_icon_teamup.png`]: () => scaled(76, flagRiders()),
   [`${v2}/my/message_icon_activity.png`]: () => icon(80, 'gift'),
@@ -247,17 +300,24 @@ const colour: Pictures = {
   [`${v2}/my/mine_icon_mark.png`]: () => icon(76, 'folder', { badge: 'filled/star' }),
   [`${v2}/my/mine_icon_message.png`]: () => icon(80, 'bell'),
   [`${v2}/my/mine_icon_order.png`]: () => icon(76, 'sheet', { badge: 'outline/check' }),
-  [`${v2}/my/mine_icon_task.png`]: () => icon(76, 'clipboard', { badge: '¥', badgeColour: palette.amber }),
+  [`${v2}/my/mine_icon_task.png`]: () =>
+    icon(76, 'clipboard', { badge: '¥', badgeColour: palette.amber }),
 }
 
 // The older second-hand pages have line icons.
 const lines: Pictures = {
   [`${image}/nav_icon_aftersales.png`]: lineOrange('headset'),
   [`${image}/popup_serve_icon__7.png`]: () =>
-    drawing(80, 80, tabler('outline/rotate', 0, 0, 80, accent, 1.7) + text('7', 40, 50, { size: 31, fill: accent, face: 'racing', anchor: 'middle' })),
+    drawing(
+      80,
+      80,
+      tabler('outline/rotate', 0, 0, 80, accent, 1.7) +
+        text('7', 40, 50, { size: 31, fill: accent, face: 'racing', anchor: 'middle' }),
+    ),
   [`${image}/popup_serve_icon_freeshipping.png`]: lineOrange('truck-delivery'),
   [`${image}/popup_serve_icon_qualityproduct.png`]: lineOrange('shield-check'),
-  [`${image}/step_icon_1.png`]: lineOrange('motorbike'),
+  [`${image}/step_icon_1.png`]: () =>
+    drawing(80, 80, place(lineGlyph('motorcycle', accent, 4.5), 0, 0, 1.25)),
   [`${image}/step_icon_2.png`]: lineOrange('package'),
   [`${image}/step_icon_3.png`]: lineOrange('wallet'),
   [`${image}/step_icon_4.png`]: lineOrange('building-store'),
@@ -278,9 +338,38 @@ const benefits: Pictures = {
   [`${v2}/user/user_icon_v.png`]: () => scaled(80, plainV(orange)),
   [`${v2}/user/user_icon_v1.png`]: () => scaled(80, v(orange)),
   [`${v2}/user/task_icon_point.png`]: () =>
-    scaled(64, `<circle cx="32" cy="32" r="28" fill="${styles.gold.A}"/><circle cx="32" cy="32" r="22" fill="none" stroke="#FFEBB0" stroke-width="3"/>${place(glyph('star', { ...styles.gold, A: white }), 17, 16, 0.47)}`),
+    scaled(
+      64,
+      `<circle cx="32" cy="32" r="28" fill="${styles.gold.A}"/><circle cx="32" cy="32" r="22" fill="none" stroke="#FFEBB0" stroke-width="3"/>${place(glyph('star', { ...styles.gold, A: white }), 17, 16, 0.47)}`,
+    ),
   [`${v2}/user/task_icon_point_pre.png`]: () =>
-    scaled(64, `<circle cx="32" cy="32" r="28" fill="#FFD98A"/><circle cx="32" cy="32" r="22" fill="none" stroke="#FFF1CF" stroke-width="3"/>${tabler('outline/check', 16, 16, 32, white, 3.4)}`),
+    scaled(
+      64,
+      `<circle cx="32" cy="32" r="28" fill="#FFD98A"/><circle cx="32" cy="32" r="22" fill="none" stroke="#FFF1CF" stroke-width="3"/>${tabler('outline/check', 16, 16, 32, white, 3.4)}`,
+    ),
 }
 
-export const icons: Pictures = { ...share, ...marks, ...onPictures, ...colour, ...lines, ...benefits }
+const lottery: Pictures = {
+  [`${image}/compare_icon_change.png`]: () =>
+    onDisc(48, white, 'outline/arrows-exchange', palette.slate, 0.62),
+  [`${image}/lottery_icon_step1.png`]: () => icon(80, 'ticket'),
+  [`${image}/lottery_icon_step2.png`]: () => icon(80, 'plane'),
+  [`${image}/lottery_icon_step3.png`]: () => icon(80, 'gift'),
+  [`${image}/lottery_icon_code.png`]: () => icon(32, 'ticket'),
+  [`${image}/lottery_icon_invite.png`]: () =>
+    drawing(
+      88,
+      88,
+      `<circle cx="44" cy="44" r="41" fill="${palette.accentTint}" stroke="${palette.accentSoft}" stroke-width="2.500" stroke-dasharray="8 6"/>${tabler('outline/plus', 24, 24, 40, accent, 2)}`,
+    ),
+}
+
+export const icons: Pictures = {
+  ...share,
+  ...marks,
+  ...onPictures,
+  ...colour,
+  ...lines,
+  ...benefits,
+  ...lottery,
+}

@@ -30,11 +30,33 @@ const volume = (body: string, x: number, y: number, width: number) =>
   floor(x, y, width / 2.4, accent, 0.3) + body
 
 const avatars: [ground: string, face: Face][] = [
-  ['#FFE1CC', { skin: '#F2C9A5', hair: '#3A2A22', style: 'helmet', jacket: '#141E34', helmet: '#FF6100' }],
-  ['#D6E6FF', { skin: '#F2C9A5', hair: '#3A2A22', style: 'closed', jacket: '#2B62B8', helmet: '#3289FC' }],
-  ['#D3F5EA', { skin: '#E8B98F', hair: '#1E1A18', style: 'helmet', jacket: '#1F8A80', helmet: '#02CC9D', extra: 'stubble' }],
-  ['#FFE0EC', { skin: '#F7D3B8', hair: '#5A3625', style: 'helmet', jacket: '#B0346A', helmet: '#FF5095' }],
-  ['#FFF0C9', { skin: '#F2C9A5', hair: '#3A2A22', style: 'closed', jacket: '#474E62', helmet: '#FFAF17' }],
+  [
+    '#FFE1CC',
+    { skin: '#F2C9A5', hair: '#3A2A22', style: 'helmet', jacket: '#141E34', helmet: '#FF6100' },
+  ],
+  [
+    '#D6E6FF',
+    { skin: '#F2C9A5', hair: '#3A2A22', style: 'closed', jacket: '#2B62B8', helmet: '#3289FC' },
+  ],
+  [
+    '#D3F5EA',
+    {
+      skin: '#E8B98F',
+      hair: '#1E1A18',
+      style: 'helmet',
+      jacket: '#1F8A80',
+      helmet: '#02CC9D',
+      extra: 'stubble',
+    },
+  ],
+  [
+    '#FFE0EC',
+    { skin: '#F7D3B8', hair: '#5A3625', style: 'helmet', jacket: '#B0346A', helmet: '#FF5095' },
+  ],
+  [
+    '#FFF0C9',
+    { skin: '#F2C9A5', hair: '#3A2A22', style: 'closed', jacket: '#474E62', helmet: '#FFAF17' },
+  ],
 ]
 
 const avatar = (ground: string, face: Face) => () =>
@@ -81,7 +103,8 @@ function heightScale() {
     const scale = 0.62 + i * 0.06
     const figure =
       '<circle cx="0" cy="-62" r="9"/><path d="M-12 -46C-12 -50 -9 -52 -6 -52H6C9 -52 12 -50 12 -46V-26H7V0H1V-22H-1V0H-7V-26H-12Z"/>'
-    const label = height === 190 ? tick(470, '不限', 'end', 92) : tick(middle, `${height}`, 'middle', 92)
+    const label =
+      height === 190 ? tick(470, '不限', 'end', 92) : tick(middle, `${height}`, 'middle', 92)
     return `<g transform="translate(${middle} 68) scale(${scale * 0.9})" fill="${mist}">${figure}</g>${label}`
   })
   return drawing(470, 100, marks.join(''))
@@ -104,12 +127,17 @@ export const confetti = (width: number, height: number) => {
 function coinHeap() {
   const star = `<circle cx="160" cy="74" r="44" fill="${fade(60, '#FFE58F', '#FFBE26', '#E08A00')}"/><circle cx="160" cy="74" r="34" fill="none" stroke="#FFF1BF" stroke-width="4"/>${put('star', 138, 51, 44, { ...styles.gold, A: white })}`
   const ribbons = `<path d="M70 40C50 60 90 74 66 98M252 34C276 52 236 70 260 96" fill="none" stroke="${accent}" stroke-width="7" stroke-linecap="round"/><path d="M104 16C92 30 114 36 102 50M216 12C230 26 206 34 220 46" fill="none" stroke="#FFA46C" stroke-width="6" stroke-linecap="round"/>`
-  const piles = pile(86, 182, 4) + pile(232, 182, 5) + pile(126, 194, 3) + pile(194, 194, 4) + pile(160, 200, 5)
+  const piles =
+    pile(86, 182, 4) + pile(232, 182, 5) + pile(126, 194, 3) + pile(194, 194, 4) + pile(160, 200, 5)
   return drawing(320, 220, `${confetti(320, 120)}${ribbons}${star}${piles}`)
 }
 
 const gear = (colour: string) => {
-  const teeth = Array.from({ length: 8 }, (_, i) => `<rect x="26" y="1" width="12" height="14" rx="3" transform="rotate(${i * 45} 32 32)"/>`)
+  const teeth = Array.from(
+    { length: 8 },
+    (_, i) =>
+      `<rect x="26" y="1" width="12" height="14" rx="3" transform="rotate(${i * 45} 32 32)"/>`,
+  )
   return `<g fill="${colour}">${teeth.join('')}<path fill-rule="evenodd" d="M32 9A23 23 0 1 1 32 55A23 23 0 1 1 32 9ZM32 22A10 10 0 1 0 32 42A10 10 0 1 0 32 22Z"/></g>`
 }
 
@@ -132,13 +160,17 @@ const qrRows =
   '04e0f480 1d3db7a8 0dff9161 14133ed3 0e7c202c 099004f5 0ecf0a2c 12bff777 1e723a09 1296b1f0 ' +
   '15f24df7 001a6d18 1fcf3b5c 10457310 174ae3f9 174b75ad 1746f27e 1041266d 1fd3cafc'
 function qrCode() {
-  const modules = qrRows.split(' ').flatMap((row, y) =>
-    [...parseInt(row, 16).toString(2).padStart(29, '0')].map((bit, x) =>
-      bit === '1' ? `M${x + 3.5} ${y + 3.5}h1v1h-1Z` : '',
-    ),
-  )
+  const modules = qrRows
+    .split(' ')
+    .flatMap((row, y) =>
+      [...parseInt(row, 16).toString(2).padStart(29, '0')].map((bit, x) =>
+        bit === '1' ? `M${x + 3.5} ${y + 3.5}h1v1h-1Z` : '',
+      ),
+    )
   const body = `<path d="M0 0H36V36H0Z" fill="#FFFFFF"/><path d="${modules.join('')}" fill="#000000"/>`
-  return drawing(144, 144, `<g shape-rendering="crispEdges">${place(body, 0, 0, 4)}</g>`, { colours: 2 })
+  return drawing(144, 144, `<g shape-rendering="crispEdges">${place(body, 0, 0, 4)}</g>`, {
+    colours: 2,
+  })
 }
 
 const ghost = { A: '#FFB98A', B: '#FFA46C', C: white, D: '#FFDCC4' }
@@ -162,7 +194,10 @@ export const illustrations: Pictures = {
         put('wrench', 164, 22, 62),
     ),
   ...Object.fromEntries(
-    avatars.map(([ground, face], i) => [`${image}/avatar_match_${i + 1}.png`, avatar(ground, face)]),
+    avatars.map(([ground, face], i) => [
+      `${image}/avatar_match_${i + 1}.png`,
+      avatar(ground, face),
+    ]),
   ),
   [`${image}/circle_icon_answer.png`]: solidBubble(
     ['#A9CEFF', '#4B97FF', '#1F62D6'],
@@ -170,7 +205,7 @@ export const illustrations: Pictures = {
   ),
   [`${image}/circle_icon_question.png`]: solidBubble(
     ['#FFC08A', '#FF7A26', '#D94A00'],
-    text('?', 57, 66, { size: 62, fill: white, anchor: 'middle' }),
+    text('?', 57, 67, { size: 54, fill: white, anchor: 'middle' }),
   ),
   [`${image}/filter_icon_height.png`]: heightScale,
   [`${image}/filter_icon_pricerange.png`]: priceScale,
@@ -236,7 +271,13 @@ export const illustrations: Pictures = {
       `<path d="M16 104L58 44H82L124 104Z" fill="${fade(90, '#6F7B93', '#2B3650')}"/><path d="M70 50V58M70 66V76M70 84V98" stroke="#FFFFFF" stroke-width="4"/>${put('flag', 42, 0, 74)}`,
     ),
   [`${image}/mine_motor_circle.png`]: () =>
-    drawing(140, 110, put('helmet', 4, 40, 66, ghost) + put('helmet', 68, 40, 66, ghost) + put('helmet', 34, 8, 74, { ...ghost, A: '#FFCBA6' })),
+    drawing(
+      140,
+      110,
+      put('helmet', 4, 40, 66, ghost) +
+        put('helmet', 68, 40, 66, ghost) +
+        put('helmet', 34, 8, 74, { ...ghost, A: '#FFCBA6' }),
+    ),
   [`${image}/mine_motor_content.png`]: () =>
     drawing(
       140,
@@ -273,9 +314,13 @@ export const illustrations: Pictures = {
   ),
   [`${image}/qr-code.png`]: qrCode,
   [`${image}/rank-image-share-0.png`]: emblem(tabler('filled/flame', 60, 0, 416, gold)),
-  [`${image}/rank-image-share-1.png`]: emblem(put('star', 70, 10, 400, { ...styles.gold, A: gold })),
+  [`${image}/rank-image-share-1.png`]: emblem(
+    put('star', 70, 10, 400, { ...styles.gold, A: gold }),
+  ),
   [`${image}/rank-image-share-2.png`]: emblem(tabler('filled/gauge', 50, -10, 440, gold)),
-  [`${image}/rank-image-share-3.png`]: emblem(put('shield', 80, 10, 400, { ...styles.gold, A: gold, D: gold })),
+  [`${image}/rank-image-share-3.png`]: emblem(
+    put('shield', 80, 10, 400, { ...styles.gold, A: gold, D: gold }),
+  ),
   [`${v2}/home/home_icon_matching.png`]: () =>
     drawing(
       160,
@@ -284,8 +329,10 @@ export const illustrations: Pictures = {
         `<g transform="translate(160 0) scale(-1 1)">${put('helmet', 4, 26, 66, styles.blue)}</g>` +
         tabler('filled/heart', 60, 0, 40, '#FF5095'),
     ),
-  [`${v2}/second/fail.png`]: () => onDisc(120, fade(90, '#FF8A75', '#F4432C'), 'outline/x', white, 0.6),
-  [`${v2}/second/success.png`]: () => onDisc(120, fade(90, '#3FDDB6', '#02B88D'), 'outline/check', white, 0.62),
+  [`${v2}/second/fail.png`]: () =>
+    onDisc(120, fade(90, '#FF8A75', '#F4432C'), 'outline/x', white, 0.6),
+  [`${v2}/second/success.png`]: () =>
+    onDisc(120, fade(90, '#3FDDB6', '#02B88D'), 'outline/check', white, 0.62),
   [`${v2}/user/popup_icon_point.png`]: coinHeap,
   [`${v2}/user/userlevel_icon_timeline.png`]: () =>
     drawing(
@@ -299,8 +346,15 @@ export const illustrations: Pictures = {
       300,
       floor(216, 218, 150) +
         bike('naked', 128, 218, 1.32, greyBike) +
-        arrow('M128 236V262M315 236V262M128 250H315M62 100V292M382 100V292M62 280H382M24 96V218M24 96H150M24 218H80') +
-        end(128, 250, false) + end(315, 250, false) + end(62, 280, false) + end(382, 280, false) + end(24, 96, true) + end(24, 218, true),
+        arrow(
+          'M128 236V262M315 236V262M128 250H315M62 100V292M382 100V292M62 280H382M24 96V218M24 96H150M24 218H80',
+        ) +
+        end(128, 250, false) +
+        end(315, 250, false) +
+        end(62, 280, false) +
+        end(382, 280, false) +
+        end(24, 96, true) +
+        end(24, 218, true),
     ),
   [`${image}/model_params_front.png`]: () =>
     drawing(
@@ -309,7 +363,10 @@ export const illustrations: Pictures = {
       floor(130, 218, 44) +
         place(frontView(fade(90, '#DCE1EA', '#B3BBCA'), '#5B6477', '#FFFFFF'), 32, 22, 3.24) +
         arrow('M24 36V218M24 36H60M24 218H100M50 70V292M214 70V292M50 280H214') +
-        end(24, 36, true) + end(24, 218, true) + end(50, 280, false) + end(214, 280, false),
+        end(24, 36, true) +
+        end(24, 218, true) +
+        end(50, 280, false) +
+        end(214, 280, false),
     ),
   [`${image}/mark_image_success.png`]: () =>
     drawing(

@@ -3,6 +3,7 @@ import { animations } from './animations'
 import { badges } from './badges'
 import { documents } from './documents'
 import { empties } from './empties'
+import { grounds } from './grounds'
 import { icons } from './icons'
 import { illustrations } from './illustrations'
 import { logos } from './logo'
@@ -25,4 +26,5 @@ export const pictures: Pictures = {
   ...documents,
   ...animations,
   ...illustrations,
+  ...grounds,
 }

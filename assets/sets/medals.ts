@@ -70,6 +70,24 @@ const searchMark: Shape = (metal, place) => ({
     number(place, 17, 26.5, 24, metal.ink),
 })
 
+/** A disc between two laurel twigs, for the lower edge of an avatar. */
+const laurel: Shape = (metal, place) => {
+  const leaves = [0, 1, 2, 3, 4]
+    .map(
+      (i) =>
+        `<ellipse cx="32" cy="6" rx="3.800" ry="7.500" transform="rotate(${-62 - i * 25} 32 34) rotate(38 32 6)"/>`,
+    )
+    .join('')
+  const twig = `<g fill="${metal.dark}">${leaves}</g>`
+  const wreath = `${twig}<g transform="translate(64 0) scale(-1 1)">${twig}</g>`
+  const medal = disc(metal, 32, 32, 18.5) + number(place, 31, 40, 23, metal.ink)
+  return {
+    width: 64,
+    height: 64,
+    body: `<g transform="translate(5 4) scale(0.840)">${wreath}</g>${medal}`,
+  }
+}
+
 const podium = (shape: Shape, path: (place: number) => string): Pictures =>
   Object.fromEntries(metals.map((metal, i) => [path(i + 1), () => shape(metal, i)]))
 
@@ -102,7 +120,10 @@ function level(rank: number): Drawing {
     .map((d, i) => `<path d="${d}" fill="${fade(0, light, main)}" opacity="${1 - i * 0.14}"/>`)
     .join('')
   const spokes = [0, 60, 120]
-    .map((turn) => `<path d="M182 178H258" transform="rotate(${turn} 220 178)" stroke="#FFFFFF" stroke-width="8"/>`)
+    .map(
+      (turn) =>
+        `<path d="M182 178H258" transform="rotate(${turn} 220 178)" stroke="#FFFFFF" stroke-width="8"/>`,
+    )
     .join('')
   const wheel =
     `<circle cx="220" cy="178" r="47" fill="none" stroke="#FFFFFF" stroke-width="15"/>` +
@@ -122,7 +143,10 @@ function level(rank: number): Drawing {
 }
 
 function certified(light: string, main: string, dark: string, sign: string): Drawing {
-  const ring = Array.from({ length: 12 }, (_, i) => `<circle cx="100" cy="28" r="20" transform="rotate(${i * 30} 100 88)"/>`)
+  const ring = Array.from(
+    { length: 12 },
+    (_, i) => `<circle cx="100" cy="28" r="20" transform="rotate(${i * 30} 100 88)"/>`,
+  )
   return {
     width: 200,
     height: 200,
@@ -142,6 +166,7 @@ const v2 = 'static/ui/v2'
 export const medals: Pictures = {
   ...podium(ribbonMedal, (i) => `static/image/ranking_icon_${i}.png`),
   ...podium(hanging, (i) => `static/image/ranking_icon_ranking${i}.png`),
+  ...podium(laurel, (i) => `static/image/member_icon_top${i}.png`),
   ...podium(withWrench, (i) => `static/image/refit_icon_top${i}.png`),
   ...podium(tested, (i) => `${v2}/lib/rank${i}.png`),
   ...podium(searchMark, (i) => `${v2}/search/search_icon_top${i}.png`),

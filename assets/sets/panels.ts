@@ -7,11 +7,18 @@ import { tabler } from '../kit/tabler'
 const { accent, white } = palette
 const image = 'static/image'
 
-const shape = (width: number, height: number, fill: string, options?: Parameters<typeof panel>[2]) => ({
+const shape = (
+  width: number,
+  height: number,
+  fill: string,
+  options?: Parameters<typeof panel>[2],
+) => ({
   width,
   height,
   body: `<path d="${panel(width, height, options)}" fill="${fill}"/>`,
 })
+
+const drawnOver = (ground: Drawing, body: string) => ({ ...ground, body: ground.body + body })
 
 /** The small curved stroke under a chosen tab. */
 const stroke = (width: number, fill: string) => (): Drawing => {
@@ -45,29 +52,38 @@ const faint = (name: Glyph) => {
 }
 
 const chip = (fill: string, first: boolean) => () =>
-  shape(100, 50, fill, first ? { inset: [0, 0, 12, 0], radius: [8, 6, 6, 8] } : { inset: [12, 0, 12, 0], radius: [6, 6, 6, 6] })
+  shape(
+    100,
+    50,
+    fill,
+    first
+      ? { inset: [0, 0, 12, 0], radius: [8, 6, 6, 8] }
+      : { inset: [12, 0, 12, 0], radius: [6, 6, 6, 6] },
+  )
 
 /** A dark card with a faint emblem, and the golden twin that lies over it when chosen. */
-const ranking = (width: number, sign: (colour: string) => string, chosen: boolean) => (): Drawing => {
-  const gold = fade(90, '#FFE9B5', '#E9A63C')
-  const emblem = place(sign(chosen ? gold : '#FFFFFF'), width - 96, 14, 1.25)
-  const ground = chosen
-    ? `<rect x="1.500" y="1.500" width="${width - 3}" height="105" rx="8" fill="${fade(20, '#4A3A1CE6', '#8A6426E6')}" stroke="${gold}" stroke-width="3"/>`
-    : `<rect width="${width}" height="108" rx="8" fill="${fade(20, '#2C313D', '#1C1F28')}"/>`
-  const clip = `<clipPath id="card"><rect width="${width}" height="108" rx="8"/></clipPath>`
-  const opacity = chosen ? 0.85 : 0.13
-  return {
-    width,
-    height: 108,
-    body: `${clip}${ground}<g clip-path="url(#card)" opacity="${opacity}">${emblem}</g>`,
+const ranking =
+  (width: number, sign: (colour: string) => string, chosen: boolean) => (): Drawing => {
+    const gold = fade(90, '#FFE9B5', '#E9A63C')
+    const emblem = place(sign(chosen ? gold : '#FFFFFF'), width - 96, 14, 1.25)
+    const ground = chosen
+      ? `<rect x="1.500" y="1.500" width="${width - 3}" height="105" rx="8" fill="${fade(20, '#4A3A1CE6', '#8A6426E6')}" stroke="${gold}" stroke-width="3"/>`
+      : `<rect width="${width}" height="108" rx="8" fill="${fade(20, '#2C313D', '#1C1F28')}"/>`
+    const clip = `<clipPath id="card"><rect width="${width}" height="108" rx="8"/></clipPath>`
+    const opacity = chosen ? 0.85 : 0.13
+    return {
+      width,
+      height: 108,
+      body: `${clip}${ground}<g clip-path="url(#card)" opacity="${opacity}">${emblem}</g>`,
+    }
   }
-}
 const open = (name: string) => (colour: string) => tabler(name, 0, 0, 64, colour)
 const own = (name: Glyph) => (colour: string) =>
   glyph(name, { A: colour, B: colour, C: '#3A3020', D: colour })
 const skyline = (colour: string) =>
   `<path d="M0 64V34H10V22H22V64ZM24 64V8L33 2L42 8V64ZM44 64V28H54V16H60V64ZM62 64V38H72V64Z" fill="${colour}"/>`
-const helmet = (colour: string) => glyph('helmet', { A: colour, B: '#3A3020', C: colour, D: colour })
+const helmet = (colour: string) =>
+  glyph('helmet', { A: colour, B: '#3A3020', C: colour, D: colour })
 const cards: [name: string, width: number, sign: (colour: string) => string][] = [
   ['city', 220, skyline],
   ['mark', 220, own('pin')],
@@ -108,6 +124,11 @@ export const panels: Pictures = {
   [`${image}/refit_tab_image_left.png`]: tab(250, 110, 'left'),
   [`${image}/refit_tab_image_middle.png`]: tab(250, 110, 'middle'),
   [`${image}/refit_tab_image_right.png`]: tab(250, 110, 'right'),
+  [`${image}/circle_tab_side_pre.png`]: () =>
+    drawnOver(
+      shape(180, 96, white),
+      `<rect y="32" width="7" height="32" rx="3" fill="${accent}"/>`,
+    ),
   ...Object.fromEntries(
     cards.flatMap(([name, width, sign]) => [
       [`${image}/ranking_tab_${name}.png`, ranking(width, sign, false)],
