@@ -20,6 +20,10 @@ export default defineConfig({
   css: { postcss: { plugins: [rpxStyles] } },
   // Its parts come in by tag, which the scan for dependencies can't see.
   optimizeDeps: { exclude: ['vant'] },
-  server: { host: true, proxy: { '/api': api, '/media': api } },
+  server: {
+    host: true,
+    // The documents of the agreements lie on the server too.
+    proxy: { '/api': api, '/media': api, '^/(p\\d|%[^/]+)\\.html$': api },
+  },
   build: { target: 'es2022', chunkSizeWarningLimit: 700 },
 })

@@ -1,0 +1,170 @@
+// Measures the built app beside a bare page with the same feed, on a processor slowed four times.
+import { cpSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { chromium as browsers, type Browser, type Page } from 'playwright-core'
+import { build } from 'vite'
+import { serveApp } from '../server/serve.ts'
+import { chromium, chromiumArgs } from './chromium.ts'
+
+const rounds = Number(process.env.ROUNDS ?? 5)
+const limits = { start: 3, script: 150, tap: 200, frames: 0.8, memory: 1.15 }
+
+const out = '.cache/bench'
+await build({ logLevel: 'warn', build: { outDir: out, emptyOutDir: true } })
+await build({
+  root: 'bench',
+  configFile: fileURLToPath(new URL('../vite.config.ts', import.meta.url)),
+  base: '/bare/',
+  publicDir: false,
+  logLevel: 'warn',
+  build: { outDir: `../${out}-bare`, emptyOutDir: true },
+})
+cpSync(`${out}-bare`, `${out}/bare`, { recursive: true })
+const server = await serveApp(0, out)
+const origin = `http://localhost:${server.port}`
+
+const middle = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1]!
+
+async function open(browser: Browser, path: string) {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+  })
+  // tsx names functions with a helper that the browser lacks.
+  await context.addInitScript('globalThis.__name = (named) => named')
+  const page = await context.newPage()
+  const cdp = await context.newCDPSession(page)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await page.addInitScript(() => {
+    localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
+    localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
+    const look = () => {
+      const rows = [...document.querySelectorAll('.row')].filter((row) => row.textContent?.trim())
+      if (rows.length > 3) return Object.assign(window, { standsAt: performance.now() })
+      return requestAnimationFrame(look)
+    }
+    requestAnimationFrame(look)
+  })
+  await page.goto(origin + path)
+  await page.waitForFunction(() => 'standsAt' in window)
+  return { page, cdp, close: () => context.close() }
+}
+
+const facts = (page: Page) =>
+  page.evaluate(() => {
+    const { standsAt } = window as unknown as { standsAt: number }
+    const scripts = (
+      performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    ).filter((entry) => /\.js(\?|$)/.test(entry.name) && entry.responseEnd < standsAt)
+    const bytes = scripts.reduce((sum, entry) => sum + entry.encodedBodySize, 0)
+    return { start: standsAt, script: bytes / 1000 }
+  })
+
+/** Frames drawn during one long scroll by touch. */
+async function scroll({ page, cdp }: Awaited<ReturnType<typeof open>>) {
+  await page.waitForTimeout(1500)
+  await page.evaluate(() => {
+    const counter = Object.assign(window, { frames: 0 })
+    const count = () => {
+      counter.frames++
+      requestAnimationFrame(count)
+    }
+    requestAnimationFrame(count)
+  })
+  const before = await page.evaluate(() => performance.now())
+  for (let flick = 0; flick < 4; flick++)
+    await cdp.send('Input.synthesizeScrollGesture', {
+      x: 195,
+      y: 600,
+      yDistance: -2500,
+      speed: 3000,
+      gestureSourceType: 'touch',
+    })
+  return page.evaluate(
+    (start) => ((window as any).frames / (performance.now() - start)) * 1000,
+    before,
+  )
+}
+
+const front = '.page-host:not([inert])'
+
+/** From the tap on a card until its page stands. */
+async function tap(page: Page) {
+  const time = await page.evaluate(async (selector) => {
+    const before = document.querySelectorAll('.page-host').length
+    const row = [...document.querySelectorAll<HTMLElement>(`${selector} .row`)].find(
+      (el) => el.getBoundingClientRect().top > 100 && el.textContent?.trim(),
+    )!
+    const target = row.querySelector<HTMLElement>('[data-open], button, a') ?? row
+    const start = performance.now()
+    target.click()
+    while (document.querySelectorAll('.page-host').length === before)
+      await new Promise(requestAnimationFrame)
+    await new Promise(requestAnimationFrame)
+    return performance.now() - start
+  }, front)
+  await page.waitForTimeout(500)
+  await page.goBack()
+  await page.waitForTimeout(500)
+  return time
+}
+
+async function memory({ page, cdp }: Awaited<ReturnType<typeof open>>) {
+  const used = async () => {
+    await cdp.send('HeapProfiler.collectGarbage')
+    await page.waitForTimeout(300)
+    await cdp.send('HeapProfiler.collectGarbage')
+    const { metrics } = await cdp.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value
+  }
+  await cdp.send('Performance.enable')
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  for (let i = 0; i < 3; i++) await tap(page)
+  const before = await used()
+  for (let i = 0; i < 50; i++) await tap(page)
+  return (await used()) / before
+}
+
+const browser = await browsers.launch({ executablePath: chromium(), args: chromiumArgs })
+const runs = { app: [] as any[], bare: [] as any[] }
+const taps: number[] = []
+for (let round = 0; round < rounds; round++)
+  for (const kind of ['bare', 'app'] as const) {
+    const opened = await open(browser, kind === 'app' ? '/' : '/bare/')
+    const fact = await facts(opened.page)
+    if (kind === 'app') taps.push(await tap(opened.page))
+    runs[kind].push({ ...fact, frames: await scroll(opened) })
+    await opened.close()
+  }
+const opened = await open(browser, '/')
+const kept = await memory(opened)
+await browser.close()
+await server.close()
+
+const of = (kind: 'app' | 'bare', name: string) => middle(runs[kind].map((run) => run[name]))
+const rows: [string, number, string, boolean][] = [
+  [
+    'feed stands, times the bare page',
+    of('app', 'start') / of('bare', 'start'),
+    `${limits.start}`,
+    false,
+  ],
+  ['script before it, KB', of('app', 'script'), `${limits.script}`, false],
+  ['page stands after a tap, ms', middle(taps), `${limits.tap}`, false],
+  [
+    'frames while scrolling, of the bare page',
+    of('app', 'frames') / of('bare', 'frames'),
+    `${limits.frames}`,
+    true,
+  ],
+  ['memory after 50 pages, times before', kept, `${limits.memory}`, false],
+]
+console.log(
+  `\nbare page: ${Math.round(of('bare', 'start'))} ms, ${Math.round(of('bare', 'frames'))} frames a second`,
+)
+for (const [name, value, limit, least] of rows) {
+  const good = least ? value >= Number(limit) : value <= Number(limit)
+  console.log(
+    `${good ? '✓' : '✗'} ${name}: ${value.toFixed(2)} (${least ? 'at least' : 'at most'} ${limit})`,
+  )
+}
