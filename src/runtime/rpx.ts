@@ -4,6 +4,13 @@ export const rpx = (length: string) =>
     number === '750' ? '100vw' : `calc(${number} * var(--rpx))`,
   )
 
-/** For components whose styles are given as records. */
-export const rpxStyle = (style: Record<string, string>) =>
-  Object.fromEntries(Object.entries(style).map(([name, value]) => [name, rpx(value)]))
+/** For components whose styles are given as records or texts. */
+export const rpxStyle = (style: string | Record<string, string | number | undefined>) =>
+  typeof style === 'string'
+    ? rpx(style)
+    : Object.fromEntries(
+        Object.entries(style).map(([name, value]) => [
+          name,
+          typeof value === 'string' ? rpx(value) : value,
+        ]),
+      )
