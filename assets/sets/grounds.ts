@@ -34,7 +34,7 @@ const streaks = (width: number, height: number, opacity: number) =>
     })
     .join('')
 
-const bar = (height: number, colours: string[], light = 0.5) => () =>
+const bar = (height: number, colours: string[], light = 0.34) => () =>
   drawing(750, height, rect(750, height, fade(90, ...colours)) + streaks(750, height, light), {
     scale: 1.5,
     colours: 256,
@@ -42,8 +42,8 @@ const bar = (height: number, colours: string[], light = 0.5) => () =>
 
 /** Rays that fan out from the top, over a tint that fades to the page colour. */
 function certified(tint: string, ray: string): Drawing {
-  const rays = [-52, -30, -10, 10, 30, 52]
-    .map((turn) => `<path d="M365 -60L320 520H430L385 -60Z" transform="rotate(${turn} 375 -60)" fill="${fade(90, ray, `${ray}00`)}" opacity="0.350"/>`)
+  const rays = [-57, -36, -12, 12, 36, 57]
+    .map((turn) => `<path d="M365 -130L310 560H440L385 -130Z" transform="rotate(${turn} 375 -130)" fill="${fade(90, ray, `${ray}00`)}" opacity="0.350"/>`)
     .join('')
   return drawing(750, 420, rect(750, 420, fade(90, tint, palette.page)) + rays, { scale: 1, colours: 256 })
 }
@@ -146,7 +146,7 @@ const compared = (side: 'left' | 'right', tint: string) => () => {
 
 export const grounds: Pictures = {
   [`${image}/home_bg_top.png`]: bar(176, ['#FFE4D1', '#FFF4EB', '#FFFFFF']),
-  [`${image}/cycle_bg_nav.png`]: bar(176, ['#FFD9BC', '#FFEBD7'], 0.35),
+  [`${image}/cycle_bg_nav.png`]: bar(176, ['#FFD9BC', '#FFEBD7'], 0.28),
   [`${image}/mine_nav_top.png`]: bar(176, ['#FFE6D5', '#FBF2EE', palette.page]),
   [`${image}/nav_bg_model.png`]: () =>
     drawing(
@@ -187,7 +187,7 @@ export const grounds: Pictures = {
     drawing(
       750,
       800,
-      `${rect(750, 800, fade(90, '#FFE4D1', '#FFF8F3', white))}<path d="M-20 560C260 520 200 380 470 320S620 180 790 130" fill="none" stroke="#FFFFFF" stroke-width="54" opacity="0.700"/><path d="M-20 560C260 520 200 380 470 320S620 180 790 130" fill="none" stroke="#FFD3B5" stroke-width="4" stroke-dasharray="34 26" opacity="0.800"/>`,
+      `${rect(750, 800, fade(90, '#FFE4D1', '#FFF8F3', white))}<path d="M-20 560C260 520 200 380 470 320S620 180 790 130" fill="none" stroke="#FFFFFF" stroke-width="54" opacity="0.450"/><path d="M-20 560C260 520 200 380 470 320S620 180 790 130" fill="none" stroke="#FFD3B5" stroke-width="4" stroke-dasharray="34 26" opacity="0.550"/>`,
       { scale: 1, colours: 256 },
     ),
   [`${image}/maintenance_btn_booklet.png`]: () =>
