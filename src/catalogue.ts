@@ -63,7 +63,7 @@ export interface Events {
   delLike: [CountChange]
   setFavor: [CountChange]
   delFavor: [CountChange]
-  setFavorInPopup: [CountChange]
+  setFavorInPopup: [Pick<CountChange, 'articleId' | 'articleType'>]
   setGoodsFavor: []
   /** openId of the person followed, or no longer followed. */
   heedUser: [string]

@@ -17,6 +17,9 @@ export const settings = {
   }[],
   /** Shared with the server, which checks signed requests by it. */
   signKey: env.VITE_SIGN_KEY ?? 'quorvel-development',
+  /** Shared with the server, which rewards a share by it: 12 characters, and how far a digest turns. */
+  rewardSalt: env.VITE_REWARD_SALT ?? 'quorvel-dev!',
+  rewardTurn: Number(env.VITE_REWARD_TURN ?? 8),
   /** Detail pages and documents that shared links open. */
   webHost: env.VITE_WEB_HOST ?? 'www.quorvel.example',
   /** Where documents are read: phones go to the web host, a browser stays on its own origin. */

@@ -29,3 +29,9 @@ export function sign(query: object = {}, body?: object, timestamp = String(Date.
   const signature = btoa(md5.hash(settings.signKey + md5.hash(text), true))
   return { timestamp, signature }
 }
+
+/** Shows the server that the app itself asks for a reward. The server makes the same and compares. */
+export function rewardKey(seconds = Math.floor(Date.now() / 1000)) {
+  const digest = md5.hash(`${settings.rewardSalt}${seconds}`)
+  return digest.slice(settings.rewardTurn) + digest.slice(0, settings.rewardTurn) + seconds
+}

@@ -96,6 +96,7 @@ function create(
 ) {
   const { popup, animation: fixed } = routes[route]
   const page = new Page(route, query, data, component, popup ? 'none' : (fixed ?? animation))
+  page.opener = topPage()
   page.close = (motion) => close(page, motion)
   page.replace = (next, values = {}) => replace(page, next, values)
   return page

@@ -98,6 +98,8 @@ export class Page {
     }
   }
 
+  /** The page that was in front before this one. */
+  opener?: Page
   close!: (animation?: 'none') => void
   replace!: (route: PageRoute, query?: Query) => Promise<void>
 }

@@ -1,6 +1,6 @@
 import { on } from '@/runtime'
 import { shallowReactive } from 'vue'
-import type { ListHolder, PageParams, usePaging } from './paging'
+import { keyOf, type ListHolder, type PageParams, type usePaging } from './paging'
 
 type Row = Record<string, any>
 interface Answered {
@@ -43,9 +43,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: { fetch?: F
   }
 
   on('delectArticle', (id, type) => {
-    holder.data = holder.data.filter(
-      (row) => !((row.articleId ?? row.linkId) === id && (row.articleType ?? row.type) === type),
-    )
+    const gone = keyOf({ id, type })
+    holder.data = holder.data.filter((row) => keyOf(row) !== gone)
   })
 
   return { holder, load }

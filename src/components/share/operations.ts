@@ -1,0 +1,135 @@
+import { ref } from 'vue'
+import { $motoApi } from '@/api/moto_api'
+import { $openApi } from '@/api/open_api'
+import { startLogin } from '@/api/session'
+import { $openPage, type OperateInfo } from '@/common/open_page'
+import { oneAtATime, throttle } from '@/common/throttle'
+import { useFavor } from '@/common/user_operate/favor'
+import type { PageRoute } from '@/routes'
+import { emit, openPage, showModal, showToast, usePage } from '@/runtime'
+import { store } from '@/store'
+
+/** In the order in which they stand. */
+const operations = [
+  { key: 'IMAGESHARE', name: '图片分享', icon: '\ue653' },
+  { key: 'EDIT', name: '编辑', icon: '\ue63e' },
+  { key: 'DELETE', name: '删除', icon: '\ue62f' },
+  { key: 'TOP', name: '置顶', icon: '\ue78d' },
+  { key: 'DEL_TOP', name: '取消置顶', icon: '\ue78c' },
+  { key: 'LEVEL', name: '加精', icon: '\ue78e' },
+  { key: 'DEL_LEVEL', name: '取消加精', icon: '\ue78f' },
+  { key: 'COLLECT', name: '收藏', icon: '\ue635', favored: false },
+  { key: 'COLLECT', name: '取消收藏', icon: '\ue636', favored: true, color: '#ff6100' },
+  { key: 'REPORT', name: '举报', icon: '\ue610' },
+  { key: 'EXIT_TEAM', name: '退出组队', icon: '\ue767' },
+  { key: 'SHOP_CAR', name: '购物车', icon: '\ue7b2' },
+  { key: 'ORDERS', name: '我的订单', icon: '\ue7c2' },
+] as const
+type Key = (typeof operations)[number]['key']
+
+const editors: Record<string, PageRoute> = {
+  CIRCLE: 'pages/article-pub/circle-article',
+  CIRCLE_BIG_ARTICLE: 'pages/article-pub/circle-article',
+  REVIEW: 'pages/article-pub/review-article',
+  SECOND: 'pages/article-pub/second-article',
+}
+
+const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
+const forOwners = {
+  TOP: [setTop, '设置顶置', '是否顶置该文章？', '设置顶置成功'],
+  DEL_TOP: [delTop, '设置顶置', '是否取消顶置？', '取消成功'],
+  LEVEL: [setLevel, '设置精华', '确定要将该文章设置精华？', '加精成功'],
+  DEL_LEVEL: [delLevel, '取消精华', '确定取消？', '取消成功'],
+} as const
+
+/** What a rider can do to the item that a pop-up page is about. */
+export function useOperations({ articleId, articleType, circleId = '', ...info }: OperateInfo) {
+  const page = usePage()
+  const item = { articleId, articleType }
+  const isFavor = ref(info.isFavor ?? false)
+  const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: info.isFavor }))
+
+  const closeIn = (ms: number) => setTimeout(page.close, ms)
+
+  const manage = (key: keyof typeof forOwners) => async () => {
+    const [call, title, question, notice] = forOwners[key]
+    const content = `${question}请注意：违规操作将取消圈主资格！`
+    if (!(await showModal({ title, content }, page))) return
+    const { code } = await call({ circleId, ...item })
+    if (code !== 200) return
+    showToast(notice, { duration: 500 })
+    closeIn(500)
+  }
+
+  async function remove() {
+    if (!(await showModal({ title: '删除', content: '确定要删除吗？' }, page))) return
+    const fail = () => showToast('删除失败')
+    const success = () => {
+      showToast('删除成功', { duration: 500 })
+      setTimeout(() => {
+        emit('delectArticle', articleId, articleType)
+        page.close()
+        page.opener?.close()
+      }, 500)
+    }
+    await $motoApi.delArticle(articleId, articleType, success, fail).catch(fail)
+  }
+
+  let chosen = false
+  function collect() {
+    if (!store.isLogin) return startLogin()
+    if (chosen) return
+    chosen = true
+    closeIn(1000)
+    if (articleType === 'STORE_ITEM') {
+      emit('setGoodsFavor')
+      isFavor.value = !isFavor.value
+      return
+    }
+    emit('setFavorInPopup', item)
+    // Dropped when the page below has begun to do it.
+    if (info.isFavor) delFavor()
+    else setFavor()
+  }
+
+  function leaveFor(route: PageRoute) {
+    if (!store.isLogin) return startLogin()
+    page.close()
+    void openPage(route)
+  }
+
+  const actions: Record<Key, () => unknown> = {
+    IMAGESHARE() {
+      page.close()
+      void page.gone.then(() => emit('shareWithImage'))
+    },
+    EDIT: throttle(() => {
+      page.close()
+      const editor = editors[articleType]
+      if (editor) void openPage(editor, { id: articleId })
+    }, 300),
+    DELETE: oneAtATime(remove),
+    TOP: oneAtATime(manage('TOP')),
+    DEL_TOP: oneAtATime(manage('DEL_TOP')),
+    LEVEL: oneAtATime(manage('LEVEL')),
+    DEL_LEVEL: oneAtATime(manage('DEL_LEVEL')),
+    COLLECT: collect,
+    REPORT: () => $openPage.openReport(articleId, articleType),
+    EXIT_TEAM() {
+      emit('EXIT_TEAM')
+      page.close()
+    },
+    SHOP_CAR: () => leaveFor('pages/moto-goods/shop-car'),
+    ORDERS: () => leaveFor('pages/moto-order/order-list'),
+  }
+
+  return {
+    offered: () =>
+      operations.filter((entry) =>
+        'favored' in entry
+          ? entry.favored === isFavor.value
+          : (info.operateList ?? ['REPORT']).includes(entry.key),
+      ),
+    operate: (key: Key) => void actions[key](),
+  }
+}
