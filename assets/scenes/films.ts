@@ -46,7 +46,7 @@ async function ffmpeg(args: string[], input?: Iterable<Uint8Array>) {
   await end
 }
 
-async function workshop<T>(work: (folder: string) => Promise<T>) {
+async function inFolder<T>(work: (folder: string) => Promise<T>) {
   const folder = await mkdtemp(join(tmpdir(), 'scenes-'))
   try {
     return await work(folder)
@@ -94,7 +94,7 @@ const raw = (width: number, height: number, rate: number) => [
 ]
 
 export const loginVideo = () =>
-  workshop(async (folder) => {
+  inFolder(async (folder) => {
     const file = join(folder, 'login.mp4')
     const evening: Setting = { time: 'gold', season: 'autumn', place: 'peaks', seed: 6 }
     await ffmpeg(
@@ -117,7 +117,7 @@ const clips: [name: string, seconds: number, clarity: number][] = [
 ]
 
 export const makeClips = (save: (name: string, bytes: Buffer) => Promise<void>) =>
-  workshop(async (folder) => {
+  inFolder(async (folder) => {
     const day: Setting = { time: 'day', season: 'summer', place: 'peaks', seed: 12 }
     for (const [form, width, height] of [
       ['p', 720, 1280],
@@ -183,7 +183,7 @@ export const makeClips = (save: (name: string, bytes: Buffer) => Promise<void>) 
 
 /** A twin at idle, two twists of the throttle and idle again. */
 export const engineSound = () =>
-  workshop(async (folder) => {
+  inFolder(async (folder) => {
     const rate = 22050
     const chance = random(5)
     const samples = new Int16Array(rate * 8)

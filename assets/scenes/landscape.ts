@@ -13,11 +13,10 @@ import {
   oval,
   path,
   random,
-  soft,
   type Point,
 } from './draw'
 
-export const times = {
+const times = {
   day: {
     sky: ['#3f93dc', '#8cc8f0', '#e4f3fb'],
     haze: '#cfe5f3',
@@ -67,7 +66,7 @@ export const times = {
     at: [0.5, 0.2],
   },
 }
-export const seasons = {
+const seasons = {
   spring: { hill: '#7db45f', tree: '#5b9e4c', bloom: '#f4a9bd' },
   summer: { hill: '#4f9452', tree: '#2f7347', bloom: '#2f7347' },
   autumn: { hill: '#c2873e', tree: '#cf5f28', bloom: '#e8a52f' },
@@ -161,7 +160,7 @@ function cloud(
 }
 
 /** The upper edge of a chain of hills, as heights over the width. */
-export function ridge(c: Canvas, base: number, rise: number, seed: number, waves = 1) {
+function ridge(c: Canvas, base: number, rise: number, seed: number, waves = 1) {
   const chance = random(seed)
   const parts = [1, 2.3, 4.1, 7.7].map((f, i) => [f * waves, chance(0, 6.28), 1 / (1 + i * 1.6)])
   return (x: number) =>
@@ -244,7 +243,7 @@ export function pine(x: number, y: number, h: number, colour: string, snow = fal
   }
   return body
 }
-export function tree(x: number, y: number, h: number, colour: string) {
+function tree(x: number, y: number, h: number, colour: string) {
   const blob = (dx: number, dy: number, r: number, fill: string) =>
     circle(x + dx * h, y - dy * h, r * h, fill)
   return (
@@ -258,7 +257,7 @@ export function tree(x: number, y: number, h: number, colour: string) {
     blob(-0.06, 0.8, 0.13, light(colour, 0.16))
   )
 }
-export function palm(x: number, y: number, h: number, colour: string) {
+function palm(x: number, y: number, h: number, colour: string) {
   let body = line(
     `M${x},${y} Q${x + h * 0.02},${y - h * 0.5} ${x + h * 0.12},${y - h * 0.84}`,
     '#7a5a40',
@@ -688,5 +687,3 @@ export const vignette = (w: number, h: number) =>
     0,
     `transform="translate(${-w * 0.25} ${-h * 0.25}) scale(1.5)"`,
   )
-export const mist = (w: number, y: number, size: number, colour: string) =>
-  oval(w / 2, y, w * 0.7, size, colour, `opacity="0.5" ${soft(size * 0.4)}`)

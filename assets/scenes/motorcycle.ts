@@ -29,6 +29,7 @@ interface Model {
   grip: Point
   guard: [from: number, to: number, gap: number]
   frame?: string
+  shock?: [Point, Point]
   panels: [Role, string][]
   rider: { hip: Point; foot: Point; lean: number }
 }
@@ -36,6 +37,10 @@ interface Model {
 export const models = {
   naked: {
     base: 142,
+    shock: [
+      [28, -42],
+      [44, -72],
+    ],
     wheels: [31, 31],
     rim: 'alloy',
     head: [112, -96],
@@ -43,7 +48,7 @@ export const models = {
     pipe: 'M96,-54 C108,-44 104,-22 88,-19 L52,-18',
     muffler: [[50, -19], [16, -33], 9],
     grip: [99, -108],
-    guard: [205, 300, 3],
+    guard: [205, 300, 1.4],
     frame:
       'M112,-94 L96,-90 C80,-80 60,-72 48,-60 L44,-36 L56,-35 L62,-52 C74,-64 94,-70 110,-78 Z',
     panels: [
@@ -67,13 +72,17 @@ export const models = {
   },
   sport: {
     base: 140,
+    shock: [
+      [26, -42],
+      [40, -76],
+    ],
     wheels: [31, 31],
     rim: 'alloy',
     head: [110, -90],
     engine: 'inline',
     muffler: [[44, -20], [12, -36], 9],
     grip: [97, -90],
-    guard: [200, 305, 3],
+    guard: [200, 305, 1.4],
     panels: [
       ['black', 'M-14,-98 L14,-84 L48,-72 L46,-62 L20,-70 L-8,-90 L-20,-74 L-24,-75 Z'],
       ['tail', 'M-25,-106 L-12,-104 L-10,-99 L-20,-100 Z'],
@@ -97,6 +106,10 @@ export const models = {
   },
   touring: {
     base: 152,
+    shock: [
+      [26, -42],
+      [46, -72],
+    ],
     wheels: [31, 32],
     rim: 'alloy',
     head: [120, -98],
@@ -104,7 +117,7 @@ export const models = {
     pipe: 'M104,-54 C114,-44 108,-22 92,-19 L46,-18',
     muffler: [[44, -20], [-14, -26], 9],
     grip: [98, -110],
-    guard: [195, 300, 3],
+    guard: [195, 300, 1.4],
     panels: [
       ['black', 'M-16,-84 L10,-82 L54,-74 L54,-58 L10,-66 L-20,-60 Z'],
       ['paint', 'M-20,-88 C0,-92 20,-84 56,-80 L54,-66 L20,-70 L-20,-78 Z'],
@@ -169,7 +182,7 @@ export const models = {
     engine: 'none',
     muffler: [[34, -20], [-6, -26], 10],
     grip: [92, -100],
-    guard: [195, 325, 3],
+    guard: [195, 325, 1.4],
     panels: [
       ['black', 'M-6,-44 L40,-46 L48,-20 L20,-16 L4,-22 Z'],
       ['black', 'M38,-30 L94,-30 L98,-20 L44,-18 Z'],
@@ -195,6 +208,10 @@ export const models = {
   },
   adventure: {
     base: 156,
+    shock: [
+      [28, -46],
+      [46, -84],
+    ],
     wheels: [33, 35],
     rim: 'wire',
     head: [120, -110],
@@ -227,12 +244,16 @@ export const models = {
   },
   electric: {
     base: 144,
+    shock: [
+      [26, -42],
+      [44, -74],
+    ],
     wheels: [31, 31],
     rim: 'disc',
     head: [114, -94],
     engine: 'battery',
     grip: [100, -104],
-    guard: [200, 300, 3],
+    guard: [200, 300, 1.4],
     panels: [
       ['black', 'M-10,-88 L20,-80 L50,-72 L50,-60 L24,-68 Z'],
       ['paint', 'M-22,-100 C0,-98 16,-90 36,-84 L58,-84 L52,-70 L24,-76 C6,-82 -8,-92 -22,-97 Z'],
@@ -250,6 +271,10 @@ export const models = {
   },
   cafe: {
     base: 140,
+    shock: [
+      [4, -34],
+      [14, -76],
+    ],
     wheels: [32, 32],
     rim: 'wire',
     head: [110, -92],
@@ -257,7 +282,7 @@ export const models = {
     pipe: 'M84,-60 C102,-60 100,-28 84,-24 L46,-24',
     muffler: [[50, -24], [-18, -30], 8],
     grip: [100, -92],
-    guard: [215, 290, 3],
+    guard: [215, 290, 1.4],
     frame:
       'M110,-92 L52,-80 L-10,-78 L-10,-74 L44,-72 L44,-34 L50,-34 L54,-70 L104,-80 L88,-22 L50,-20 L50,-24 L92,-28 Z',
     panels: [
@@ -276,6 +301,10 @@ export const models = {
   },
   classic: {
     base: 144,
+    shock: [
+      [4, -34],
+      [14, -78],
+    ],
     wheels: [32, 33],
     rim: 'wire',
     head: [112, -96],
@@ -283,7 +312,7 @@ export const models = {
     pipe: 'M86,-60 C104,-60 102,-28 86,-24 L46,-24',
     muffler: [[50, -24], [-20, -28], 8],
     grip: [94, -112],
-    guard: [205, 320, 3],
+    guard: [205, 320, 1.4],
     frame:
       'M112,-94 L52,-80 L-10,-76 L-10,-72 L44,-70 L44,-34 L50,-34 L54,-70 L106,-80 L90,-22 L50,-20 L50,-24 L92,-28 Z',
     panels: [
@@ -309,6 +338,10 @@ export const models = {
   },
   enduro: {
     base: 148,
+    shock: [
+      [28, -46],
+      [44, -86],
+    ],
     wheels: [33, 36],
     rim: 'wire',
     head: [116, -112],
@@ -357,6 +390,7 @@ const polar = (x: number, y: number, r: number, degrees: number): Point => {
   return [x + r * Math.cos(angle), y + r * Math.sin(angle)]
 }
 const at = ([x, y]: Point) => `${x.toFixed(1)},${y.toFixed(1)}`
+const to = (a: Point, b: Point) => `M${at(a)} L${at(b)}`
 const arc = (x: number, y: number, r: number, from: number, to: number) =>
   `M${at(polar(x, y, r, from))} A${r},${r} 0 ${to - from > 180 ? 1 : 0} 1 ${at(polar(x, y, r, to))}`
 
@@ -506,6 +540,14 @@ export function motorcycle(
           0.8,
         )
       : '',
+    model.shock
+      ? line(to(...model.shock), '#2b2f3a', 6.4) +
+        path(
+          to(...model.shock),
+          'none',
+          `stroke="${accent}" stroke-width="6" stroke-dasharray="1.8 2.4"`,
+        )
+      : '',
     model.frame ? path(model.frame, down(mix(accent, '#3a3f4c', 0.75), '#2a2e38')) : '',
     engine(model.engine, accent),
     model.pipe ? line(model.pipe, '#8d7a6c', 5) + line(model.pipe, '#cdbfb2', 1.4) : '',
@@ -524,7 +566,7 @@ export function motorcycle(
     )
   }
   for (const [role, d] of model.panels) {
-    if (bare && (role === 'paint' || role === 'accent')) continue
+    if (bare && ['paint', 'accent', 'tail'].includes(role)) continue
     parts.push(
       path(
         d,

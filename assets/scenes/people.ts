@@ -1,8 +1,7 @@
 // Portraits, head and shoulders, around the origin within 100 units to every side.
 
-import { box, circle, dark, down, light, line, oval, path } from './draw'
+import { box, circle, dark, down, group, light, line, oval, path } from './draw'
 import { helmet } from './rider'
-import { group } from './draw'
 
 export interface Face {
   skin: string

@@ -184,6 +184,7 @@ const guides = [
 ]
 
 const clouds = (y: number, colour: string, sizes: number[]) =>
+  box(0, y, 600, 340 - y, colour) +
   sizes.map((r, i) => circle((i * 600) / (sizes.length - 1), y, r, colour)).join('')
 
 export const scenes: Pictures = {
@@ -239,11 +240,16 @@ export const scenes: Pictures = {
         `M0,${h * 0.86} Q${w * 0.3},${h * 0.44} ${w * 0.6},${h * 0.76} T${w},${h * 0.62} L${w},${h} L0,${h} Z`,
         fade(90, '#ffa46c4d', '#ffa46c26'),
       ) +
-      path(
-        `M${w * 0.62},${h} C${w * 0.72},${h * 0.8} ${w * 0.66},${h * 0.74} ${w * 0.78},${h * 0.64} L${w * 0.785},${h * 0.64} C${w * 0.71},${h * 0.76} ${w * 0.8},${h * 0.82} ${w * 0.76},${h} Z`,
-        '#ffffff',
-        'opacity="0.75"',
-      ),
+      ['#ffffff', '#ffa46c']
+        .map((colour, i) =>
+          line(
+            `M${w * 0.36},${h + 8} C${w * 0.6},${h * 0.94} ${w * 0.6},${h * 0.74} ${w * 0.76},${h * 0.72} T${w + 9},${h * 0.6}`,
+            colour,
+            i ? 1.6 : 13,
+            i ? 'opacity="0.6" stroke-dasharray="10 9"' : 'opacity="0.85"',
+          ),
+        )
+        .join(''),
   ),
   'static/image/ranking_bg_hot_top.png': drawing(
     750,
@@ -300,8 +306,8 @@ export const scenes: Pictures = {
         1.28,
         -17,
       ) +
-      clouds(318, '#ffe3d0', [50, 62, 44, 70, 48, 66, 52]) +
-      clouds(340, '#ffffff', [44, 58, 40, 62, 46, 56, 44]),
+      clouds(290, '#ffe3d0', [52, 60, 54, 68, 54, 60, 52]) +
+      clouds(322, '#ffffff', [44, 56, 50, 60, 48, 56, 46]),
   ),
   'static/image/user_homepage_bg.png': drawing(
     750,
@@ -354,11 +360,17 @@ export const scenes: Pictures = {
       box(0, 0, w, h, fade(0, '#ffe1cc', '#fff3ea'), 16) +
       circle(w * 0.22, h * 0.55, h * 0.62, '#ffffff', 'opacity="0.5"') +
       bike('naked', orange, w * 0.23, h * 0.9, 1.12) +
+      path(
+        `M${w * 0.206},${h * 0.28} q18,-10 36,0 q12,10 2,22 q-14,-3 -20,5 q-18,-4 -18,-27 Z`,
+        fade(90, '#9fd0f2', '#5aaee0'),
+      ) +
+      line(`M${w * 0.16},-12 L${w * 0.215},${h * 0.2}`, '#2f66b3', 19) +
+      line(`M${w * 0.219},${h * 0.23} L${w * 0.232},${h * 0.31}`, '#e9b894', 13) +
       [
         [40, 46, 16],
         [w * 0.4, 40, 20],
         [w * 0.425, 92, 10],
-        [w * 0.23, 26, 11],
+        [w * 0.34, 24, 11],
         [26, 112, 9],
       ]
         .map(([x, y, r]) => sparkle(x, y, r, '#ffb04d'))

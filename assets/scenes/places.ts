@@ -9,14 +9,7 @@ import { models, motorcycle, type Kind, type Paint } from './motorcycle'
 import { behind, mounted, sitting, standing, type Gear } from './rider'
 import { shadow } from './subjects'
 
-export const parked = (
-  kind: Kind,
-  paint: Paint,
-  x: number,
-  y: number,
-  scale: number,
-  flip = false,
-) =>
+const parked = (kind: Kind, paint: Paint, x: number, y: number, scale: number, flip = false) =>
   group(
     `translate(${x} ${y}) scale(${flip ? -scale : scale} ${scale})`,
     shadow(kind) + motorcycle(kind, paint),
@@ -395,7 +388,7 @@ const spot = (x: number, y: number, r: number, colour = '#ffffff') =>
   oval(x, y, r, r * 0.8, glow(`${colour}59`, `${colour}00`))
 
 /** A dark studio; the strip lights and the floor make the light. */
-export function hall(w: number, h: number, colour = '#8fb4ff') {
+function hall(w: number, h: number, colour = '#8fb4ff') {
   const s = h / 300
   return (
     box(0, 0, w, h, down('#14171f', '#232834', '#12141a')) +
@@ -425,16 +418,16 @@ export const showroom = (
   parked(kind, { ...paint, lit: true }, w * x - (models[kind].base * h) / 320, h * 0.9, h / 160)
 
 export function workshop(w: number, h: number, x = 0.66) {
-  const s = h / 250
+  const s = h / 178
   let wall = ''
-  for (let i = 0; i < 9; i++) {
+  for (let i = 0; i < 7; i++) {
     const tool =
       i % 3 === 0
         ? line('M0,8 L0,44', '#9aa3b5', 6) + ring(0, 0, 8, '#9aa3b5', 5)
         : i % 3 === 1
           ? line('M0,0 L0,22', '#c8cdd8', 4) + line('M0,24 L0,44', '#ff6100', 8)
           : line('M0,6 L0,46', '#8a6446', 6) + box(-13, -4, 26, 14, '#9aa3b5', 3)
-    wall += group(`translate(${w * x - 170 * s + i * 42 * s} ${34 * s}) scale(${s})`, tool)
+    wall += group(`translate(${w * x - 330 * s + i * 30 * s} ${24 * s}) scale(${s})`, tool)
   }
   const lift =
     box(-60, 0, 270, 12, '#d3202b', 3) +
@@ -446,11 +439,11 @@ export function workshop(w: number, h: number, x = 0.66) {
     spot(w * x, h * 0.45, h * 1.1, '#ffd9a0') +
     wall +
     group(
-      `translate(${w * x - 78 * s} ${h * 0.7}) scale(${s})`,
+      `translate(${w * x - 78 * s} ${h * 0.8}) scale(${s})`,
       lift + motorcycle('cafe', { ...wine, bare: true }),
     ) +
     group(
-      `translate(${w * x + 150 * s} ${h * 0.93}) scale(${s * 0.95})`,
+      `translate(${w * x + 158 * s} ${h * 1.02}) scale(${s * 0.95})`,
       standing({ jacket: '#2f5a94', helmet: '#22232b' }, 'hold', '#22232b'),
     )
   )
