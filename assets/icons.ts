@@ -70,8 +70,9 @@ for (const [font, folder] of Object.entries(folders)) {
   await makeFont(`public/static/iconfonts/${folder}/iconfont.woff2`, glyphs)
 }
 
-const numbers = Object.entries(digits).map(([character, [advance, path]]): [string, string] => {
+const numbers = Object.entries(digits).map(([character, outline]): [string, string] => {
+  const [, advance, path] = outline.match(/^(\d+) (.*)$/)!
   const code = character.codePointAt(0)!.toString(16)
-  return [code, svg(+advance, 1000, `<path transform="translate(0 800)" d="${path}"/>`)]
+  return [code, svg(Number(advance), 1000, `<path transform="translate(0 800)" d="${path}"/>`)]
 })
 await makeFont('public/static/fonts/score.woff2', numbers, 200)

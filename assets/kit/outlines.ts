@@ -30,12 +30,13 @@ function outline(file: string, characters: string[]) {
       }
       const path = drawn.toPathData(0)
       const advance = Math.round((glyph.advanceWidth! * 1000) / font.unitsPerEm)
-      return `${JSON.stringify(character)}: [${advance}, ${JSON.stringify(path)}]`
+      return [character, `${advance} ${path}`]
     })
 }
 
-function write(name: string, glyphs: string[]) {
-  writeFileSync(`assets/kit/outlines/${name}.json`, `{\n${glyphs.join(',\n')}\n}\n`)
+function write(name: string, glyphs: string[][]) {
+  const json = JSON.stringify(Object.fromEntries(glyphs), null, 2)
+  writeFileSync(`assets/kit/outlines/${name}.json`, `${json}\n`)
 }
 
 for (const [name, weight] of [

@@ -7,7 +7,12 @@ interface Panel {
 /** The outline of a panel with slanted sides and soft corners. */
 export function panel(width: number, height: number, { inset, radius }: Panel = {}) {
   const [a, b, c, d] = inset ?? [0, 0, 0, 0]
-  const corners = [[a, 0], [width - b, 0], [width - c, height], [d, height]]
+  const corners = [
+    [a, 0],
+    [width - b, 0],
+    [width - c, height],
+    [d, height],
+  ]
   const toward = (from: number[], to: number[], distance: number) => {
     const length = Math.hypot(to[0] - from[0], to[1] - from[1])
     const share = Math.min(0.5, distance / length)

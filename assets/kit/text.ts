@@ -1,8 +1,7 @@
 import { readFileSync } from 'node:fs'
 
-type Outlines = Record<string, [advance: number, path: string]>
-
-const load = (name: string): Outlines =>
+/** By character: the width in thousandths of the size, a blank and the path. */
+const load = (name: string): Record<string, string> =>
   JSON.parse(readFileSync(new URL(`outlines/${name}.json`, import.meta.url), 'utf8'))
 
 const faces = {
@@ -29,11 +28,12 @@ export interface TextStyle {
 function outline(face: keyof typeof faces, character: string) {
   const found = faces[face][character] ?? faces.heavy[character]
   if (!found) throw new Error(`No outline of ${character}: run assets/kit/outlines.ts`)
-  return found
+  const blank = found.indexOf(' ')
+  return { advance: Number(found.slice(0, blank)), path: found.slice(blank + 1) }
 }
 
 export function textWidth(text: string, { size, face = 'heavy', spacing = 0 }: TextStyle) {
-  const units = [...text].reduce((sum, character) => sum + outline(face, character)[0], 0)
+  const units = [...text].reduce((sum, character) => sum + outline(face, character).advance, 0)
   return (units * size) / 1000 + spacing * ([...text].length - 1)
 }
 
@@ -45,7 +45,7 @@ export function text(content: string, x: number, y: number, style: TextStyle) {
   const scale = size / 1000
   let pen = 0
   const glyphs = [...content].map((character) => {
-    const [advance, path] = outline(face, character)
+    const { advance, path } = outline(face, character)
     const glyph = `<path transform="translate(${pen.toFixed(1)} 0)" d="${path}"/>`
     pen += advance + (style.spacing ?? 0) / scale
     return glyph

@@ -17,7 +17,10 @@ const wave = (moment: number) => Math.sin(moment * 2 * Math.PI)
 
 function ride(moment: number): Drawing {
   const spokes = [0, 60, 120]
-    .map((turn) => `<path d="M-7 0H7" transform="rotate(${turn + moment * 60})" stroke="#141E34" stroke-width="2"/>`)
+    .map(
+      (turn) =>
+        `<path d="M-7 0H7" transform="rotate(${turn + moment * 60})" stroke="#141E34" stroke-width="2"/>`,
+    )
     .join('')
   const wheels = place(spokes, 12.5, 44) + place(spokes, 51.5, 44)
   const lines = [0, 0.4, 0.7]

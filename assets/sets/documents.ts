@@ -18,7 +18,10 @@ const field = (name: string, value: string, x: number, y: number, size: number, 
 const vehicleLicence =
   `<rect x="2" y="2" width="312" height="206" rx="12" fill="${fade(35, '#DDF1EE', '#C5E3EA', '#DCEBF6')}" stroke="#9CC4CC" stroke-width="2"/>` +
   [0, 1, 2, 3, 4, 5, 6]
-    .map((i) => `<path d="M4 ${70 + i * 20}C80 ${40 + i * 20} 160 ${100 + i * 20} 312 ${56 + i * 20}" fill="none" stroke="#FFFFFF" stroke-width="1.500" opacity="0.500"/>`)
+    .map(
+      (i) =>
+        `<path d="M4 ${70 + i * 20}C80 ${40 + i * 20} 160 ${100 + i * 20} 312 ${56 + i * 20}" fill="none" stroke="#FFFFFF" stroke-width="1.500" opacity="0.500"/>`,
+    )
     .join('') +
   text('机动车行驶证', 158, 32, { size: 20, fill: '#1F4E5F', anchor: 'middle', spacing: 3 }) +
   text('Vehicle License', 158, 45, { size: 9, fill: '#5B7A88', anchor: 'middle', face: 'plain' }) +
@@ -107,7 +110,8 @@ export const documents: Pictures = {
   }),
   [`${image}/bill.png`]: () => ({ width: 316, height: 210, body: invoice }),
   [`${image}/feedback_image_drivingpermit.png`]: () => uploadTile(686, 384, vehicleLicence, 1.68),
-  [`${image}/madel_image_uploaddrivinglicense.png`]: () => uploadTile(316, 210, vehicleLicence, 0.92),
+  [`${image}/madel_image_uploaddrivinglicense.png`]: () =>
+    uploadTile(316, 210, vehicleLicence, 0.92),
   [`${image}/photo_image_upload.png`]: () => ({
     width: 360,
     height: 480,

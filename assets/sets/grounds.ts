@@ -34,28 +34,37 @@ const streaks = (width: number, height: number, opacity: number) =>
     })
     .join('')
 
-const bar = (height: number, colours: string[], light = 0.34) => () =>
-  drawing(750, height, rect(750, height, fade(90, ...colours)) + streaks(750, height, light), {
-    scale: 1.5,
-    colours: 256,
-  })
+const bar =
+  (height: number, colours: string[], light = 0.34) =>
+  () =>
+    drawing(750, height, rect(750, height, fade(90, ...colours)) + streaks(750, height, light), {
+      scale: 1.5,
+      colours: 256,
+    })
 
 /** Rays that fan out from the top, over a tint that fades to the page colour. */
 function certified(tint: string, ray: string): Drawing {
   const rays = [-57, -36, -12, 12, 36, 57]
-    .map((turn) => `<path d="M365 -130L310 560H440L385 -130Z" transform="rotate(${turn} 375 -130)" fill="${fade(90, ray, `${ray}00`)}" opacity="0.350"/>`)
+    .map(
+      (turn) =>
+        `<path d="M365 -130L310 560H440L385 -130Z" transform="rotate(${turn} 375 -130)" fill="${fade(90, ray, `${ray}00`)}" opacity="0.350"/>`,
+    )
     .join('')
-  return drawing(750, 420, rect(750, 420, fade(90, tint, palette.page)) + rays, { scale: 1, colours: 256 })
+  return drawing(750, 420, rect(750, 420, fade(90, tint, palette.page)) + rays, {
+    scale: 1,
+    colours: 256,
+  })
 }
 
-const button = (width: number, height: number, side: 'left' | 'right', colours: [string, string]) => () => {
-  const round = height / 2
-  const shape =
-    side === 'left'
-      ? panel(width, height, { inset: [0, 0, 26, 0], radius: [round, 10, 10, round] })
-      : panel(width, height, { inset: [26, 0, 0, 0], radius: [10, round, round, 10] })
-  return drawing(width, height, `<path d="${shape}" fill="${fade(0, ...colours)}"/>`)
-}
+const button =
+  (width: number, height: number, side: 'left' | 'right', colours: [string, string]) => () => {
+    const round = height / 2
+    const shape =
+      side === 'left'
+        ? panel(width, height, { inset: [0, 0, 26, 0], radius: [round, 10, 10, round] })
+        : panel(width, height, { inset: [26, 0, 0, 0], radius: [10, round, round, 10] })
+    return drawing(width, height, `<path d="${shape}" fill="${fade(0, ...colours)}"/>`)
+  }
 const darkButton: [string, string] = ['#34405C', ink]
 const orangeButton: [string, string] = ['#FF8A3C', accent]
 const greyButton: [string, string] = ['#CDD2DC', '#BFC4CF']
@@ -89,10 +98,16 @@ function starField() {
     return `<circle cx="${x}" cy="${y}" r="${[1, 1.6, 2.3][i % 3]}" fill="#FFFFFF" opacity="${[0.25, 0.45, 0.7][(i * 7) % 3]}"/>`
   })
   const rings = [130, 220, 320, 430]
-    .map((r, i) => `<circle cx="375" cy="600" r="${r}" fill="none" stroke="#FFA46C" stroke-width="2" opacity="${0.34 - i * 0.07}"/>`)
+    .map(
+      (r, i) =>
+        `<circle cx="375" cy="600" r="${r}" fill="none" stroke="#FFA46C" stroke-width="2" opacity="${0.34 - i * 0.07}"/>`,
+    )
     .join('')
   const light = `<circle cx="375" cy="600" r="460" fill="${glow('#3A4670', '#1B2138AA', '#0B0D1400')}"/>`
-  return drawing(750, 1334, rect(750, 1334, '#0B0D14') + light + stars.join('') + rings, { scale: 1, colours: 64 })
+  return drawing(750, 1334, rect(750, 1334, '#0B0D14') + light + stars.join('') + rings, {
+    scale: 1,
+    colours: 64,
+  })
 }
 
 const cover = () => drawing(750, 1334, rect(750, 1334, fade(90, '#20232D', night, night)), smooth)
@@ -113,9 +128,15 @@ function grid() {
 function workshopPattern() {
   const signs = Array.from({ length: 15 }, (_, i) => {
     const [x, y] = [(i % 5) * 96 - 10 + (Math.floor(i / 5) % 2) * 46, Math.floor(i / 5) * 92 + 4]
-    return i % 2 ? tabler('outline/settings', x, y, 54, white, 1.4) : tabler('outline/tool', x, y, 54, white, 1.4)
+    return i % 2
+      ? tabler('outline/settings', x, y, 54, white, 1.4)
+      : tabler('outline/tool', x, y, 54, white, 1.4)
   })
-  return drawing(452, 264, `${rect(452, 264, fade(40, '#3B4763', '#1F2738'))}<g opacity="0.080">${signs.join('')}</g>`)
+  return drawing(
+    452,
+    264,
+    `${rect(452, 264, fade(40, '#3B4763', '#1F2738'))}<g opacity="0.080">${signs.join('')}</g>`,
+  )
 }
 
 const card = (width: number, height: number, fill: string, inside: string) =>
@@ -130,7 +151,11 @@ const haze = (y: number, colours: [string, string]) =>
 function ticketCard() {
   const notch = 470
   const outline = `M24 0H576A24 24 0 0 1 600 24V${notch}A18 18 0 0 0 600 ${notch + 36}V736A24 24 0 0 1 576 760H24A24 24 0 0 1 0 736V${notch + 36}A18 18 0 0 0 0 ${notch}V24A24 24 0 0 1 24 0Z`
-  const rays = Array.from({ length: 9 }, (_, i) => `<path d="M290 190L270 -170H330L310 190Z" transform="rotate(${-72 + i * 18} 300 190)" fill="#FFFFFF" opacity="0.120"/>`)
+  const rays = Array.from(
+    { length: 9 },
+    (_, i) =>
+      `<path d="M290 190L270 -170H330L310 190Z" transform="rotate(${-72 + i * 18} 300 190)" fill="#FFFFFF" opacity="0.120"/>`,
+  )
   return drawing(
     600,
     760,
@@ -161,7 +186,11 @@ export const grounds: Pictures = {
   [`${image}/nav_search_bt.png`]: searchButton(orangeButton),
   [`${image}/nav_search_bt2.png`]: searchButton(['#FF7A26', '#F25500']),
   [`${image}/nav_searchbar_bg2.png`]: () =>
-    drawing(750, 88, `${rect(750, 88, white)}<rect x="32" y="10" width="686" height="68" rx="34" fill="#F3F4F7"/>`),
+    drawing(
+      750,
+      88,
+      `${rect(750, 88, white)}<rect x="32" y="10" width="686" height="68" rx="34" fill="#F3F4F7"/>`,
+    ),
   [`${image}/popup_bg_publish.png`]: () =>
     drawing(
       750,
@@ -169,13 +198,34 @@ export const grounds: Pictures = {
       `<path d="M0 52C120 -8 250 8 380 34S640 52 750 18V102H0Z" fill="${fade(90, '#FFDCC4', palette.page)}"/><path d="M0 74C160 24 320 50 460 64S660 70 750 46V102H0Z" fill="${fade(90, '#FFEBDD', palette.page)}"/>`,
     ),
   [`${image}/feedback_bg_card.png`]: () =>
-    drawing(686, 344, card(686, 344, fade(30, white, '#E3E9F5'), faint('shield', '#7E93BF', 450, 48, 280, 0.13))),
+    drawing(
+      686,
+      344,
+      card(686, 344, fade(30, white, '#E3E9F5'), faint('shield', '#7E93BF', 450, 48, 280, 0.13)),
+    ),
   [`${image}/goods_bg_model.png`]: () =>
-    drawing(702, 320, card(702, 320, fade(90, '#FFE9DA', white, white), road(500, 190, '#FFFFFFB0'))),
+    drawing(
+      702,
+      320,
+      card(702, 320, fade(90, '#FFE9DA', white, white), road(500, 190, '#FFFFFFB0')),
+    ),
   [`${image}/goods_card_bg_model.png`]: () =>
-    drawing(702, 150, card(702, 150, white, `<path d="M0 0H250L206 150H0Z" fill="${fade(0, '#FFE2CC', '#FFF4EB')}"/>`)),
+    drawing(
+      702,
+      150,
+      card(
+        702,
+        150,
+        white,
+        `<path d="M0 0H250L206 150H0Z" fill="${fade(0, '#FFE2CC', '#FFF4EB')}"/>`,
+      ),
+    ),
   [`${image}/goods_card_bg_model1.png`]: () =>
-    drawing(220, 56, `<ellipse cx="110" cy="28" rx="106" ry="25" fill="${fade(0, '#FFC9A3', '#FFE7D6')}"/><ellipse cx="110" cy="24" rx="84" ry="17" fill="#FFFFFF" opacity="0.450"/>`),
+    drawing(
+      220,
+      56,
+      `<ellipse cx="110" cy="28" rx="106" ry="25" fill="${fade(0, '#FFC9A3', '#FFE7D6')}"/><ellipse cx="110" cy="24" rx="84" ry="17" fill="#FFFFFF" opacity="0.450"/>`,
+    ),
   [`${image}/guidepage_page_bg.png`]: () =>
     drawing(
       750,
@@ -200,13 +250,23 @@ export const grounds: Pictures = {
   [`${image}/model-rank-image-share-bg.png`]: cover,
   [`${image}/modle-detail_share-bg.png`]: cover,
   [`${image}/model_bg_3ddetails_top.png`]: () =>
-    drawing(750, 760, haze(0, ['#BFD6FF', '#BFD6FF00']) + haze(560, ['#CADAF900', '#CADAF9']), smooth),
+    drawing(
+      750,
+      760,
+      haze(0, ['#BFD6FF', '#BFD6FF00']) + haze(560, ['#CADAF900', '#CADAF9']),
+      smooth,
+    ),
   [`${image}/model_refit_bg.png`]: workshopPattern,
   [`${image}/model_test_bg_tag.png`]: () =>
     drawing(
       686,
       138,
-      card(686, 138, fade(0, '#F1F4FA', '#FBFCFE'), `<path d="M430 0H686V138H388Z" fill="${fade(0, '#E5EBF6', '#F3F6FB')}"/>${speedLines(440, 22, 230, 96, '#C9D4E8')}`),
+      card(
+        686,
+        138,
+        fade(0, '#F1F4FA', '#FBFCFE'),
+        `<path d="M430 0H686V138H388Z" fill="${fade(0, '#E5EBF6', '#F3F6FB')}"/>${speedLines(440, 22, 230, 96, '#C9D4E8')}`,
+      ),
     ),
   [`${image}/model_test_card_head.png`]: () =>
     drawing(
@@ -236,7 +296,11 @@ export const grounds: Pictures = {
   [`${image}/test_bg_card3.png`]: rankCard('#D8F5EC', '#97E3CB'),
   [`${image}/test_bg_card4.png`]: rankCard('#E9E1FF', '#C6B3FA'),
   [`${image}/test_bg_testcards.png`]: () =>
-    drawing(320, 150, `<path d="M0 34L320 0V130A20 20 0 0 1 300 150H20A20 20 0 0 1 0 130Z" fill="${fade(90, '#EEF1F6', '#F8F9FB')}"/>`),
+    drawing(
+      320,
+      150,
+      `<path d="M0 34L320 0V130A20 20 0 0 1 300 150H20A20 20 0 0 1 0 130Z" fill="${fade(90, '#EEF1F6', '#F8F9FB')}"/>`,
+    ),
   [`${image}/toolbar_btn_circle.png`]: button(246, 92, 'left', darkButton),
   [`${image}/toolbar_btn_circle_default.png`]: button(246, 92, 'left', greyButton),
   [`${image}/toolbar_btn_data.png`]: button(246, 92, 'right', orangeButton),
@@ -250,7 +314,11 @@ export const grounds: Pictures = {
   [`${image}/user_bg_motor.png`]: () =>
     drawing(260, 180, place(lineGlyph('motorcycle', '#FFE0CB', 2.4), 36, -10, 3.3)),
   [`${image}/video_bg_pdf.png`]: () =>
-    drawing(686, 88, card(686, 88, fade(0, '#47536E', '#2B3650'), faint('book', white, 560, -8, 104, 0.13))),
+    drawing(
+      686,
+      88,
+      card(686, 88, fade(0, '#47536E', '#2B3650'), faint('book', white, 560, -8, 104, 0.13)),
+    ),
   [`${v2}/search/bg.png`]: () =>
     drawing(
       480,
@@ -273,12 +341,17 @@ export const grounds: Pictures = {
     drawing(
       750,
       420,
-      rect(750, 420, fade(50, '#47536E', '#1B2233')) + `<g opacity="0.100">${place(lineGlyph('helmet', white, 3), 420, 50, 5.6)}</g>`,
+      rect(750, 420, fade(50, '#47536E', '#1B2233')) +
+        `<g opacity="0.100">${place(lineGlyph('helmet', white, 3), 420, 50, 5.6)}</g>`,
       { scale: 1.5 },
     ),
   [`${image}/compare_bg_left.png`]: compared('left', '#D6E6FF'),
   [`${image}/compare_bg_right.png`]: compared('right', '#FFE0CB'),
   [`${image}/goods_bg_selection.png`]: () =>
-    drawing(686, 88, card(686, 88, fade(0, '#FFF1D6', '#FFE2AE'), faint('shield', '#D99A3A', 580, -12, 120, 0.2))),
+    drawing(
+      686,
+      88,
+      card(686, 88, fade(0, '#FFF1D6', '#FFE2AE'), faint('shield', '#D99A3A', 580, -12, 120, 0.2)),
+    ),
   [`${image}/lottery_bg_join.png`]: ticketCard,
 }

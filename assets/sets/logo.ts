@@ -15,16 +15,26 @@ export const wordMark = (x: number, y: number, size: number, fill: string) =>
 export const wordWidth = (size: number) =>
   textWidth('Quorvel', { size, face: 'racing', spacing: size / 60 })
 
-const square = (size: number, part: number, ground = `<rect width="${size}" height="${size}" fill="${orange}"/>`) => {
+const square = (
+  size: number,
+  part: number,
+  ground = `<rect width="${size}" height="${size}" fill="${orange}"/>`,
+) => {
   const edge = (size * (1 - part)) / 2
-  return { width: size, height: size, body: ground + place(mark(palette.white), edge, edge, (size * part) / 64) }
+  return {
+    width: size,
+    height: size,
+    body: ground + place(mark(palette.white), edge, edge, (size * part) / 64),
+  }
 }
 
 /** Mark and name side by side, as wide as they are. */
 function signature(height: number, markColour: string, nameColour: string): Drawing {
   const size = height * 0.8
   const width = Math.ceil(height + wordWidth(size) + height * 0.12)
-  const body = place(mark(markColour), 0, 0, height / 64) + wordMark(height * 1.02, height * 0.77, size, nameColour)
+  const body =
+    place(mark(markColour), 0, 0, height / 64) +
+    wordMark(height * 1.02, height * 0.77, size, nameColour)
   return { width, height, body }
 }
 
@@ -33,7 +43,9 @@ const centred = (part: Drawing, width: number, height: number) =>
 
 const pale = signature(70, '#AEB4C2', '#AEB4C2')
 const watermark = [0, 1, 2, 3, 4, 5]
-  .map((i) => place(pale.body, (i % 2) * 256 + 24, 100 + Math.floor(i / 2) * 150 - (i % 2) * 20, 0.75, -18))
+  .map((i) =>
+    place(pale.body, (i % 2) * 256 + 24, 100 + Math.floor(i / 2) * 150 - (i % 2) * 20, 0.75, -18),
+  )
   .join('')
 
 function splash(ground: string, name: string): Drawing {

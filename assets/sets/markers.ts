@@ -43,7 +43,12 @@ const round = (size: number, fill: string, sign: string) => (): Drawing => ({
 })
 
 const inside = (name: Glyph, ground: string, share = 0.47) =>
-  place(glyph(name, { A: white, B: white, C: ground, D: white }), 32 - 32 * share, 25.5 - 32 * share, share)
+  place(
+    glyph(name, { A: white, B: white, C: ground, D: white }),
+    32 - 32 * share,
+    25.5 - 32 * share,
+    share,
+  )
 const letter = (character: string) =>
   text(character, 32, 35, { size: 26, fill: white, anchor: 'middle' })
 const helmet = (x: number, y: number, share: number, ground: string) =>

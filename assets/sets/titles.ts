@@ -34,12 +34,16 @@ function title(content: string, box: [number, number] | number, style: Title = {
 }
 
 const underline = fade(0, '#FF7A26', '#FFA46C', '#FFC9A600')
-const accented = (content: string, box: [number, number] | number = 44) => () =>
-  title(content, box, { mark: underline })
+const accented =
+  (content: string, box: [number, number] | number = 44) =>
+  () =>
+    title(content, box, { mark: underline })
 const grey = (content: string) => () =>
   title(content, [92, 32], { fill: palette.grey, size: 26, slant: 0 })
-const onDark = (content: string, box: [number, number] | number = 44) => () =>
-  title(content, box, { fill: white })
+const onDark =
+  (content: string, box: [number, number] | number = 44) =>
+  () =>
+    title(content, box, { fill: white })
 
 function twoLines(colour: string) {
   const lines = ['即将', '发售'].map((line, i) =>
@@ -51,14 +55,33 @@ function twoLines(colour: string) {
 /** The large golden title that lies over the head of a ranking page. */
 const ranking = (content: string, name: Glyph) => () => {
   const size = content.length > 4 ? 78 : 92
-  const sparks = [[480, 205, 10], [716, 190, 14], [704, 330, 9], [466, 318, 7]]
-    .map(([x, y, r]) => `<path d="M${x} ${y - r}Q${x} ${y} ${x + r} ${y}Q${x} ${y} ${x} ${y + r}Q${x} ${y} ${x - r} ${y}Q${x} ${y} ${x} ${y - r}Z" fill="#FFE7AE"/>`)
+  const sparks = [
+    [480, 205, 10],
+    [716, 190, 14],
+    [704, 330, 9],
+    [466, 318, 7],
+  ]
+    .map(
+      ([x, y, r]) =>
+        `<path d="M${x} ${y - r}Q${x} ${y} ${x + r} ${y}Q${x} ${y} ${x} ${y + r}Q${x} ${y} ${x - r} ${y}Q${x} ${y} ${x} ${y - r}Z" fill="#FFE7AE"/>`,
+    )
     .join('')
-  const emblem = { A: fade(70, '#FFE9B0', '#F2B84B', '#B9721F'), B: '#8A5218', C: '#FFF6DD', D: '#E0A546' }
+  const emblem = {
+    A: fade(70, '#FFE9B0', '#F2B84B', '#B9721F'),
+    B: '#8A5218',
+    C: '#FFF6DD',
+    D: '#E0A546',
+  }
   const body =
     text(content, 44, 292, { size, fill: gold, slant }) +
     `<path d="M40 318H${60 + size * 3}L${52 + size * 3} 324H38Z" fill="${fade(0, '#F5C766', '#F5C76600')}"/>` +
-    text('QUORVEL RANKING', 44, 356, { size: 25, fill: '#E9C98A', face: 'racing', spacing: 3, opacity: 0.75 }) +
+    text('QUORVEL RANKING', 44, 356, {
+      size: 25,
+      fill: '#E9C98A',
+      face: 'racing',
+      spacing: 3,
+      opacity: 0.75,
+    }) +
     place(glyph(name, emblem), 508, 172, 3) +
     sparks
   return { width: 750, height: 560, body }
@@ -98,7 +121,8 @@ export const titles: Pictures = {
     width: 240,
     height: 50,
     body:
-      tabler('filled/gauge', 4, 3, 44, white) + text('实测中心', 58, 40, { size: 42, fill: white, slant }),
+      tabler('filled/gauge', 4, 3, 44, white) +
+      text('实测中心', 58, 40, { size: 42, fill: white, slant }),
   }),
   [`${image}/logo_list_circle.png`]: () =>
     title('摩友圈', [72, 20], { fill: accent, size: 20, slant: 0 }),
