@@ -1,0 +1,43 @@
+import { $openApi } from '@/api/open_api'
+import { startLogin } from '@/api/session'
+import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
+import { throttle } from '@/common/throttle'
+import { showToast } from '@/runtime'
+import { store } from '@/store'
+import type { VoteInfo } from '@/types/vote'
+
+interface Ballot extends MarkState {
+  chosen?: number | null
+  /** Votes by item. */
+  counts: Record<number, number>
+  count: number
+}
+
+/** One vote for each rider and poll; the result shows wherever the post does. */
+export function useVote(info: () => VoteInfo) {
+  const ballot = useMark<Ballot>('vote', () => {
+    const { voteId, voteItemList, voteCount, chooseVoteItemId } = info()
+    const counts = Object.fromEntries(voteItemList.map((i) => [i.voteItemId, i.itemCount]))
+    const state = { on: Boolean(chooseVoteItemId), chosen: chooseVoteItemId, counts }
+    return { kind: 'VOTE', id: voteId, state: { ...state, count: voteCount } }
+  })
+
+  const vote = throttle((voteItemId: number) => {
+    if (!store.isLogin) return startLogin()
+    if (ballot.value.on) return showToast('您已参与过该投票')
+    const { voteId } = info()
+    void changeMark('vote', 'VOTE', voteId, async () => {
+      const { code, data } = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
+      if (code !== 200) return
+      const news = data.voteItemsCountList.map((i) => [i.voteItemId, i.voteItemCount])
+      setMark<Ballot>('vote', 'VOTE', voteId, {
+        on: true,
+        chosen: voteItemId,
+        counts: { ...ballot.value.counts, ...Object.fromEntries(news) },
+        count: ballot.value.count + 1,
+      })
+    })
+  }, 1000)
+
+  return { ballot, vote }
+}

@@ -1,0 +1,10 @@
+/** The poll of a post. */
+export interface VoteInfo {
+  voteId: number
+  voteTitle: string
+  voteItemList: { voteItemId: number; itemText: string; itemCount: number }[]
+  /** Riders who have voted. */
+  voteCount: number
+  /** What the viewer chose. */
+  chooseVoteItemId?: number | null
+}
