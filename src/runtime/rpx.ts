@@ -14,3 +14,7 @@ export const rpxStyle = (style: string | Record<string, string | number | undefi
           typeof value === 'string' ? rpx(value) : value,
         ]),
       )
+
+/** For lengths that arrive as text with a unit, or bare for px. */
+export const cssLength = (length: string | number) =>
+  /^\d+$/.test(String(length)) ? `${length}px` : rpx(String(length))
