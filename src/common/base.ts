@@ -4,6 +4,7 @@ import { missing } from '@/platform/phoneOnly'
 import { launchMiniProgram } from '@/platform/share'
 import { openPage, showToast, storage, system } from '@/runtime'
 import { settings } from '@/settings'
+import { formatCount } from './format_count'
 import { $openPage } from './open_page'
 
 const tabNames = {
@@ -97,7 +98,7 @@ async function openMiniProgram(id: string, path: string) {
 }
 
 export const articleBase = {
-  dataFormatter: (count: number) => (count >= 1000 ? `${(count / 1000).toFixed(1)}k` : count),
+  dataFormatter: (count: number) => formatCount(count, 1000),
   /** px that the bar at the foot of an iPhone takes. */
   getSafeHeight: () => (system.platform === 'ios' && system.height / system.width > 1.78 ? 34 : 0),
   getTabsByKeys: (keys: string[]): ContentTab[] =>

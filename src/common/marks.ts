@@ -8,7 +8,8 @@ export type Mark = 'like' | 'favor' | 'heed' | 'vote' | 'deleted'
 
 /** More fields where a mark has them, such as the numbers of a vote. */
 export interface MarkState {
-  on: boolean
+  /** Absent where the record doesn't tell. */
+  on?: boolean
   count?: number
 }
 

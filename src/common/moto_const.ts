@@ -1,3 +1,4 @@
+import { formatCount } from './format_count'
 import { PAGE_BLACK_LIST } from './page_black_list'
 import * as models from './tables/models'
 import * as points from './tables/points'
@@ -42,5 +43,5 @@ export const motoConst = {
     return sign + String(Math.trunc(Number(value))).replace(/\B(?=(\d{3})+$)/g, ',')
   },
 
-  dataFormatter: (count: number) => (count > 10000 ? `${(count / 10000).toFixed(1)}w` : count),
+  dataFormatter: (count: number) => formatCount(count, 10_001, 'w'),
 }

@@ -1,25 +1,14 @@
+import type { ContentCard } from './card'
 import type { Id, PageQuery, Row } from './envelope'
 import type { Place } from './place'
 import type { Author, OwnerBadge } from './user'
+
+export type { ContentCard }
 
 /** Names a content item where it is liked, favoured, commented or shared. */
 export interface ContentLink {
   type: string
   linkId: Id
-}
-
-/** One item of a feed or list. */
-export interface ContentCard extends Row {
-  id: number
-  type: string
-  title?: string
-  content?: string
-  authorInfo?: Author
-  singleImageUrls?: string
-  browseCount?: number
-  likeCount?: number
-  isLike?: boolean
-  commentCount?: number
 }
 
 export interface ContentPage {

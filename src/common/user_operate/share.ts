@@ -4,6 +4,7 @@ import { shareBySystem, shareToWechat } from '@/platform/share'
 import { showLoading, showToast } from '@/runtime'
 import { settings } from '@/settings'
 import { setClipboard2Passshare } from '../passshare'
+import { withStyle } from '../picture_style'
 
 /** Where a kind stands on the web, what follows its title, and the ways it can't be shared. */
 const kinds: Record<string, [path: string, suffix: string, not?: string]> = {
@@ -48,9 +49,8 @@ function linkOf({ articleId, articleType = 'ARTICLE', webUrl = '', shareCode }: 
 /** The small picture of a WeChat card. */
 export function getWxPreviewImageUrl(address?: string) {
   if (!given(address)) return `${settings.fileOrigin}/logo/logo216.png`
-  return address!.includes('!square120')
-    ? address!
-    : address!.replace(/(![^!]*)?$/, '!preview_w250')
+  if (address!.includes('!square120')) return address!
+  return withStyle(address!.includes('!') ? address! : `${address}!`, 'preview_w250')
 }
 
 const logo = `https://${settings.mobileWebHost}/static/logo.png`

@@ -1,0 +1,3 @@
+/** Shortens counts from `from` on: 1250 reads 1.3k, or 12500 reads 1.3w. */
+export const formatCount = (count: number, from = 1001, unit: 'k' | 'w' = 'k') =>
+  count >= from ? (count / (unit === 'k' ? 1000 : 10_000)).toFixed(1) + unit : count

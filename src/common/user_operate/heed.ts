@@ -1,0 +1,49 @@
+import { computed, shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import { emit, showToast } from '@/runtime'
+import { changeMark, useMark } from '../marks'
+
+interface Followed {
+  openId?: string
+  /** Absent where nobody can follow. */
+  isHeed?: boolean
+}
+
+interface Manner {
+  /** ms between the server's answer and the change on the screen. */
+  delay?: number
+  notice?: string
+}
+
+/** Follows an author: `const { isHeed, loading, follow, unfollow } = useHeed(() => props.data)` */
+export function useHeed(author: () => Followed) {
+  const state = useMark('heed', () => {
+    const { openId = '', isHeed } = author()
+    return { kind: 'USER', id: openId, state: { on: isHeed } }
+  })
+  const loading = shallowRef(false)
+
+  function change(on: boolean, { delay = 0, notice = '' }: Manner = {}) {
+    const { openId } = author()
+    if (!openId) return
+    void changeMark('heed', 'USER', openId, async () => {
+      loading.value = true
+      try {
+        const { code } = await (on ? $api.userHeed : $api.userUnheed)({ openId })
+        await new Promise((resolve) => setTimeout(resolve, delay))
+        if (code !== 200) return
+        emit(on ? 'heedUser' : 'cancelHeedUser', openId)
+        showToast(notice)
+      } finally {
+        loading.value = false
+      }
+    })
+  }
+
+  return {
+    isHeed: computed(() => state.value.on),
+    loading,
+    follow: (manner?: Manner) => change(true, manner),
+    unfollow: (manner?: Manner) => change(false, manner),
+  }
+}
