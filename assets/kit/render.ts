@@ -12,7 +12,10 @@ export function pixels(drawing: Drawing) {
 
 export async function toPng(drawing: Drawing) {
   const image = sharp(pixels(drawing).asPng())
-  if (drawing.colours === 0) return image.png({ compressionLevel: 9 }).toBuffer()
+  if (drawing.colours === 0) {
+    const { isOpaque } = await image.stats()
+    return (isOpaque ? image.removeAlpha() : image).png({ compressionLevel: 9 }).toBuffer()
+  }
   const colours = drawing.colours ?? 128
   return image.png({ palette: true, colours, effort: 10, compressionLevel: 9 }).toBuffer()
 }

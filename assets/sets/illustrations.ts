@@ -347,13 +347,13 @@ export const illustrations: Pictures = {
       floor(216, 218, 150) +
         bike('naked', 128, 218, 1.32, greyBike) +
         arrow(
-          'M128 236V262M315 236V262M128 250H315M62 100V292M382 100V292M62 280H382M24 96V218M24 96H150M24 218H80',
+          'M128 236V262M315 236V262M128 250H315M87 190V292M355 190V292M87 280H355M24 112V218M24 112H160M24 218H80',
         ) +
         end(128, 250, false) +
         end(315, 250, false) +
-        end(62, 280, false) +
-        end(382, 280, false) +
-        end(24, 96, true) +
+        end(87, 280, false) +
+        end(355, 280, false) +
+        end(24, 112, true) +
         end(24, 218, true),
     ),
   [`${image}/model_params_front.png`]: () =>
