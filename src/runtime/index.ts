@@ -12,6 +12,7 @@ export {
   topPage,
 } from './navigation'
 export { onBack, onHide, onReady, onShow, onUnload, usePage, type Page, type Query } from './page'
+export { blankPicture } from './pictures'
 export { cssLength, rpx, rpxStyle } from './rpx'
 export { storage } from './storage'
 export { system, toPx } from './system'
