@@ -1,7 +1,10 @@
+/** top left, top right, bottom right, bottom left */
+export type Corners = [number, number, number, number]
+
 interface Panel {
-  /** how far each corner is moved inwards: top left, top right, bottom right, bottom left */
-  inset?: [number, number, number, number]
-  radius?: [number, number, number, number]
+  /** how far each corner is moved inwards */
+  inset?: Corners
+  radius?: Corners
 }
 
 /** The outline of a panel with slanted sides and soft corners. */

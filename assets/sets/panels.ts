@@ -1,6 +1,6 @@
 import { glyph, type Glyph } from '../kit/glyphs'
 import { palette } from '../kit/palette'
-import { panel } from '../kit/shapes'
+import { type Corners, panel } from '../kit/shapes'
 import { fade, type Drawing, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
 
@@ -36,15 +36,17 @@ const tab = (width: number, height: number, end: 'left' | 'middle' | 'right') =>
   return shape(width, height, white, { inset: [left, right, 0, 0], radius: [12, 12, 0, 0] })
 }
 
-/** Not chosen: a dark veil whose sides leave room for the chosen neighbour. */
+/** Not chosen: a dark veil that leans away from the chosen tab; the page mirrors it as needed. */
 function veiled(width: number, end: 'left' | 'middle' | 'right', sign: string): Drawing {
-  const left = end === 'left' ? 0 : 14
-  const right = end === 'right' ? 0 : 14
-  const ground = shape(width, 112, fade(90, '#141E34B8', '#141E348C'), {
-    inset: [0, 0, right, left],
-    radius: [12, 12, 6, 6],
-  })
-  return { ...ground, body: ground.body + place(sign, width - 92, 26) }
+  const lean = 12
+  const inset: Corners = {
+    left: [0, 0, lean, 0] as Corners,
+    middle: [0, lean, 0, lean] as Corners,
+    right: [0, 0, 0, lean] as Corners,
+  }[end]
+  const radius: Corners = [end === 'left' ? 14 : 4, end === 'right' ? 14 : 4, 0, 0]
+  const ground = shape(width, 112, fade(90, '#141E34B8', '#141E348C'), { inset, radius })
+  return { ...ground, body: ground.body + place(sign, width - 96, 24) }
 }
 const faint = (name: Glyph) => {
   const pale = '#FFFFFF'
