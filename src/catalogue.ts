@@ -39,8 +39,9 @@ export interface CityInfo {
   adcode: string
   cityName?: string
   cityAlias?: string
-  lat?: number
-  lng?: number
+  /** GCJ-02 */
+  latitude?: number | null
+  longitude?: number | null
 }
 
 export interface ChosenModel {
@@ -113,9 +114,12 @@ export interface Events {
   messageListUpdate: [Row[]]
   readMessage: [Row]
 
-  /** Kind of the draft that was saved: 0, 1, 3 or 4. */
-  pubDraftArticle: [number]
-  pubCourseChooseImage: [Row]
+  /** A draft was published; the tab is that of the drafts box. */
+  pubDraftArticle: [tab: number, draftId: number | string]
+  /** `editor` is the id of the page that saved it. */
+  draftSaved: [draftId: number | string, editor: number]
+  draftsDeleted: [draftIds: (number | string)[]]
+  pubCourseChooseImage: [{ url: string }[]]
   POINT_SIGN_STATUS: [Row]
 }
 
@@ -147,6 +151,7 @@ export interface Stored {
   BRAND_LIST_ELECTRIC: string
   CIRCLE_NAME_LIST: string[]
   HISTORY_SELECT_CITY_LIST: CityInfo[]
+  HISTORY_SELECT_CITY_CIRCLE: CityInfo
   HISTORY_SELECT_CITY_POINT: CityInfo
   HISTORY_SELECT_CITY_SERVICE: CityInfo
   'jump-circle-type': string

@@ -1,0 +1,139 @@
+import { reactive } from 'vue'
+import { $api } from '@/api/api'
+import type { Row } from '@/types/envelope'
+import type { Place } from '@/types/place'
+import type {
+  ArticleClass,
+  CircleChoice,
+  ModifyForm,
+  ModifyItem,
+  TopicChoice,
+  VoteForm,
+} from '@/types/post'
+import { articleClassList } from './post_classes'
+
+/** Where posts and long posts differ; stored drafts rely on the names. */
+const kinds = {
+  CIRCLE: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: true },
+  CIRCLE_BIG_ARTICLE: { topicNames: 'selectTopicList', newestFirst: false, voteAlways: false },
+} as const
+
+const noVote = (): VoteForm => ({ editFlag: false, voteItemList: [] })
+const noParts = (): ModifyForm => ({ editFlag: false, modifyItemList: [] })
+const nothing = () => ({
+  circle: null as CircleChoice | null,
+  location: null as Place | null,
+  articleClassObj: null as ArticleClass | null,
+  topics: [] as TopicChoice[],
+  voteInfo: noVote(),
+  modifyInfo: noParts(),
+})
+
+const optionTexts = ({ voteItemList }: VoteForm) =>
+  JSON.stringify(voteItemList.map(({ itemText }) => itemText))
+
+/** What a post carries besides its text and pictures. */
+export function usePostAttachments(kind: keyof typeof kinds) {
+  const { topicNames, newestFirst, voteAlways } = kinds[kind]
+  const state = reactive(nothing())
+
+  const changeParts = (change: Partial<ModifyForm>) =>
+    void (state.modifyInfo = { ...state.modifyInfo, ...change, editFlag: true })
+
+  function chooseGroup(modifyClass?: number) {
+    if (modifyClass !== state.modifyInfo.modifyClass) changeParts({ modifyClass })
+  }
+
+  return {
+    state,
+
+    /** False when the post has that topic already. */
+    addTopic(topic: TopicChoice) {
+      if (state.topics.some((held) => held.topicTagName === topic.topicTagName)) return false
+      state.topics = newestFirst ? [topic, ...state.topics] : [...state.topics, topic]
+      return true
+    },
+    removeTopic: (index: number) => void state.topics.splice(index, 1),
+
+    addClass(chosen: ArticleClass, group?: number) {
+      state.articleClassObj = chosen
+      if (group) chooseGroup(group)
+    },
+    chooseGroup,
+    addLocation: (place: Place | null) => void (state.location = place),
+    addCircle: (circle: CircleChoice | null) => void (state.circle = circle),
+
+    addVote(vote: VoteForm) {
+      const { voteTitle, voteItemList } = vote
+      const held = state.voteInfo
+      const editFlag = voteTitle !== held.voteTitle || optionTexts(vote) !== optionTexts(held)
+      state.voteInfo = { ...held, voteTitle, voteItemList, editFlag }
+    },
+    removeVote: () => void (state.voteInfo = noVote()),
+
+    /** Goods as a list; a part of the rider's own alone, with its place when it was there before. */
+    addModify(items: ModifyItem[] | ModifyItem, index?: number) {
+      const held = state.modifyInfo.modifyItemList
+      if (Array.isArray(items)) {
+        const codes = new Set(held.map(({ itemCode }) => itemCode))
+        const fresh = items.filter(({ itemCode }) => !codes.has(itemCode))
+        changeParts({ modifyItemList: [...held, ...fresh] })
+      } else changeParts({ modifyItemList: held.toSpliced(index ?? held.length, 1, items) })
+    },
+    removeModify: (name: string) =>
+      changeParts({
+        modifyItemList: state.modifyInfo.modifyItemList.filter(({ itemName }) => itemName !== name),
+      }),
+
+    /** For the draft. */
+    stored: () => ({
+      circle: state.circle,
+      location: state.location,
+      articleClassObj: state.articleClassObj,
+      [topicNames]: state.topics.map(({ topicTagName }) => topicTagName),
+      topicTagIdList: state.topics.map(({ topicTagId }) => topicTagId),
+      voteInfo: state.voteInfo,
+      modifyInfo: state.modifyInfo,
+    }),
+    /** Takes a draft's record; an empty one clears everything. */
+    restore(draft: Row = {}) {
+      // Some drafts hold a topic twice, others only its name.
+      const ids = [...new Set<number>(draft.topicTagIdList)]
+      const topics = [...new Set<string>(draft[topicNames])]
+        .slice(0, ids.length)
+        .map((topicTagName, at) => ({ topicTagId: ids[at]!, topicTagName }))
+      const { circle = null, location = null, articleClassObj = null } = draft
+      Object.assign(state, nothing(), { topics, circle, location, articleClassObj })
+      const { voteInfo, modifyInfo } = draft
+      if (voteInfo) state.voteInfo = { ...noVote(), ...voteInfo }
+      if (modifyInfo) state.modifyInfo = { ...noParts(), ...modifyInfo }
+    },
+
+    /** Takes a published post. */
+    async edit(post: Row) {
+      Object.assign(state, nothing(), {
+        location: post.location ?? null,
+        topics: post.topicTagList ?? [],
+        articleClassObj:
+          articleClassList.find(({ articleClass }) => articleClass === post.articleClass) ?? null,
+      })
+      if (post.voteInfo) state.voteInfo = post.voteInfo
+      if (post.modifyInfo) state.modifyInfo = post.modifyInfo
+      if (!post.circleId) return
+      // Its name may fail to come; the post stays in its circle all the same.
+      state.circle = { circleId: post.circleId, circleName: '圈子' }
+      const { code, data } = await $api.getCircleInfo({ circleId: post.circleId })
+      if (code === 200) state.circle = { circleId: data.circleId, circleName: data.circleName }
+    },
+
+    /** For publishing. */
+    published: () => ({
+      circleId: state.circle?.circleId ?? null,
+      location: state.location,
+      topicTagIdList: state.topics.map(({ topicTagId }) => topicTagId),
+      ...(state.articleClassObj && { articleClass: state.articleClassObj.articleClass }),
+      ...((voteAlways || state.voteInfo.voteItemList.length > 0) && { voteInfo: state.voteInfo }),
+      ...(state.modifyInfo.modifyItemList.length > 0 && { modifyInfo: state.modifyInfo }),
+    }),
+  }
+}

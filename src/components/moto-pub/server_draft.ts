@@ -1,0 +1,151 @@
+import { ref, watch } from 'vue'
+import { motorCommon } from '@/api/registries/motorCommon'
+import { emit, on, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
+import { showLoading, showModal, showToast } from '@/runtime'
+import { store } from '@/store'
+import type { Answer, Id } from '@/types/envelope'
+
+interface DraftOptions<State> {
+  /** The kind of content, as the server names it. */
+  kind: string
+  /** The drafts box lists it on this tab. */
+  tab: number
+  /** The editor's state as it is stored. */
+  build: () => State
+  /** Takes a stored state; an empty one when the form is to start anew. */
+  restore: (state: Partial<State>) => void
+  /** Whether there is anything worth a draft. */
+  filled: () => boolean
+}
+
+const delay = 2000
+/** The client has told the rider about these. */
+const told = [402, 406, 407, 408]
+
+// One save at a time in the whole app: the next one carries the id that this one brings.
+let saves: Promise<unknown> = Promise.resolve()
+
+/** Settles when everything that editors have sent off so far is stored. */
+export const draftsStored = () => saves
+
+/** Keeps what a rider writes on the server, from the first word until it is published. */
+export function useServerDraft<State extends object>(options: DraftOptions<State>) {
+  const page = usePage()
+  const status = ref<'' | 'saving' | 'saved' | 'failed'>('')
+  let draftId: Id | null = null
+  /** What the server holds. */
+  let stored = ''
+  /** Another editor has saved this draft while the page was covered. */
+  let outdated = false
+  let ended = false
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const write = () => JSON.stringify(options.build())
+  const isMine = (id: Id) => draftId !== null && Number(id) === Number(draftId)
+
+  async function send() {
+    const draftData = write()
+    if (ended || draftData === stored || !(draftId || options.filled())) return true
+    const answer = await motorCommon
+      .pubDraft({ articleType: options.kind, draftData, draftId })
+      .catch(() => undefined)
+    if (answer?.code !== 200) return false
+    draftId = answer.data.draftId
+    stored = draftData
+    outdated = false
+    emit('draftSaved', draftId, page.id)
+    return true
+  }
+
+  function save(): Promise<boolean> {
+    clearTimeout(timer)
+    timer = undefined
+    const saving = saves.then(send)
+    saves = saving
+    void saving.then((done) => {
+      if (timer === undefined) status.value = !done ? 'failed' : draftId ? 'saved' : ''
+    })
+    return saving
+  }
+
+  function changed() {
+    if (ended || outdated || !(draftId || options.filled())) return
+    clearTimeout(timer)
+    // A guest is asked to log in when he publishes, not while he writes.
+    if (!store.isLogin) return void (status.value = 'failed')
+    status.value = 'saving'
+    timer = setTimeout(save, page.shown ? delay : 0)
+  }
+  watch(write, changed)
+
+  /** The stored draft is written over only once it was read whole. */
+  async function load(id: Id) {
+    const done = showLoading()
+    draftId = null
+    outdated = false
+    try {
+      const { code, data } = await motorCommon.getDraftInfo({ draftId: id })
+      if (code === 200) {
+        options.restore(JSON.parse(data.draftData))
+        draftId = id
+        stored = data.draftData
+      } else if (!told.includes(code)) showToast('草稿读取失败')
+    } catch {
+      showToast('草稿读取失败')
+    }
+    done()
+  }
+
+  /** Publishes under the draft's id and ends the draft; after a refusal saving goes on. */
+  async function publish<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
+    if (ended) return
+    clearTimeout(timer)
+    timer = undefined
+    ended = true
+    const done = showLoading('发布中')
+    await saves
+    const answer = await post(draftId).catch(() => undefined)
+    done()
+    if (answer?.code === 200) {
+      if (draftId) emit('pubDraftArticle', options.tab, draftId)
+      return answer.data
+    }
+    ended = false
+    changed()
+    if (!told.includes(answer?.code ?? 0)) showToast(answer?.message || '发布失败，请稍后再试')
+  }
+
+  onHide(() => timer && save())
+  onShow(() => {
+    if (outdated) void load(draftId!)
+    else if (status.value === 'failed') void save()
+  })
+  onUnload(async () => {
+    while (!(await save())) {
+      const question = { title: '草稿保存失败', content: '刚才编辑的内容还没有保存' }
+      if (!(await showModal({ ...question, cancelText: '放弃', confirmText: '重试' }))) return
+    }
+  })
+  on('login', () => void save())
+  on('draftSaved', (id, editor) => {
+    if (isMine(id) && editor !== page.id && !page.shown) outdated = true
+  })
+  on('draftsDeleted', (ids) => {
+    if (ids.some(isMine)) draftId = null
+  })
+  on('pubDraftArticle', (_, id) => {
+    if (ended || !isMine(id)) return
+    draftId = null
+    options.restore({})
+  })
+
+  return {
+    status,
+    load,
+    publish,
+    openDrafts() {
+      void save()
+      void openPage('pages/article-pub/draft', { index: options.tab })
+    },
+  }
+}
