@@ -18,7 +18,7 @@ for (const [name, draw] of media) {
   const file = `server/media/${name}.jpg`
   const drawing = draw()
   index[`${name}.jpg`] = [drawing.width, drawing.height]
-  if (wanted(file)) await write(file, await toJpeg(drawing, 80))
+  if (wanted(file)) await write(file, await toJpeg(drawing, 74))
 }
 const lines = Object.entries(index).map(([name, size]) => `  "${name}": [${size.join(', ')}]`)
 await write('server/media/index.json', Buffer.from(`{\n${lines.join(',\n')}\n}\n`))
