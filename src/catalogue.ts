@@ -4,7 +4,8 @@ import type { PageRoute } from './routes'
 export interface CountChange {
   articleId: number | string
   articleType: string
-  count: number
+  /** Absent where the sender doesn't know it. */
+  count?: number
 }
 
 /** The content whose comments an event is about; without one it is meant for the page in front. */

@@ -41,8 +41,11 @@ export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>)
     const { key, state, at } = told.value
     const change = changes.get(key)
     // Only the rider sets a mark, so a record that says otherwise is an old one.
-    const newer = change && (change.at > at || change.state.on !== state.on)
-    return newer ? (change.state as S) : state
+    if (!change || (change.at <= at && change.state.on === state.on)) return state
+    if (change.state.count !== undefined || state.count === undefined) return change.state as S
+    // Changed by a pop-up that knows no number.
+    const turn = Number(change.state.on ?? false) - Number(state.on ?? false)
+    return { ...change.state, count: state.count + turn } as S
   })
 }
 
@@ -61,7 +64,7 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
 }
 
 const follow =
-  (mark: Mark, isOn: boolean) => (e: { articleType: string; articleId: Id; count: number }) =>
+  (mark: Mark, isOn: boolean) => (e: { articleType: string; articleId: Id; count?: number }) =>
     setMark(mark, e.articleType, e.articleId, { on: isOn, count: e.count })
 
 on('setLike', follow('like', true))

@@ -77,6 +77,17 @@ test('a newer record counts more than the change before it, an old one less', as
   expect([drawnAgain.isFavor.value, drawnAgain.favorCount.value]).toEqual([true, 3])
 })
 
+test('a pop-up that knows no number changes that of the others by one', async () => {
+  const toolbar = useFavor(() => ({ ...circle, favorCount: 12 }))
+  const popup = useFavor(() => circle)
+  popup.setFavor()
+  await settle()
+  expect([toolbar.isFavor.value, toolbar.favorCount.value]).toEqual([true, 13])
+  popup.delFavor()
+  await settle()
+  expect([toolbar.isFavor.value, toolbar.favorCount.value]).toEqual([false, 12])
+})
+
 test('an item without kind or id is not sent', async () => {
   useLike(() => ({ articleId: 0, articleType: '' })).like()
   await settle()

@@ -25,7 +25,7 @@ export function useOperation(
   item: () => Item & { on?: boolean; count?: number },
 ) {
   const state = useMark(mark, () => {
-    const { articleId, articleType, on = false, count = 0 } = item()
+    const { articleId, articleType, on = false, count } = item()
     return { kind: articleType, id: articleId, state: { on, count } }
   })
 
@@ -36,7 +36,8 @@ export function useOperation(
     void changeMark(mark, articleType, articleId, async () => {
       const { code } = await call({ type: articleType, linkId: articleId })
       if (code !== 200) return
-      const count = Math.max(0, state.value.count + difference)
+      const before = state.value.count
+      const count = before === undefined ? before : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)
       if (notice) showToast(notice, { duration: 500 })
     })
@@ -46,7 +47,8 @@ export function useOperation(
 
   return {
     isOn: computed(() => state.value.on),
-    count: computed(() => state.value.count),
+    /** At least the rider himself. */
+    count: computed(() => state.value.count ?? Number(state.value.on)),
     toggle: throttle(() => (state.value.on ? remove() : add())),
     add,
     remove,
