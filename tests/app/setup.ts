@@ -1,3 +1,4 @@
+import { rm } from 'node:fs/promises'
 import { chromium as browsers } from 'playwright-core'
 import { build } from 'vite'
 import type { TestProject } from 'vitest/node'
@@ -13,7 +14,8 @@ declare module 'vitest' {
 
 /** Builds the app once, with its development aids, and opens one browser for all tests. */
 export default async function setup({ provide }: TestProject) {
-  const outDir = '.cache/test-app'
+  // Several runs at a time don't disturb each other.
+  const outDir = `.cache/test-app-${process.pid}`
   process.env.NODE_ENV = 'development'
   await build({ mode: 'development', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
   const server = await serveApp(0, outDir)
@@ -26,5 +28,6 @@ export default async function setup({ provide }: TestProject) {
   return async () => {
     await browser.close()
     await server.close()
+    await rm(outDir, { recursive: true, force: true })
   }
 }

@@ -1,0 +1,49 @@
+import { onScopeDispose, shallowReactive } from 'vue'
+import { $api } from '@/api/api'
+import type { CityInfo } from '@/catalogue'
+import { getLocation } from '@/platform/location'
+import { showToast } from '@/runtime'
+
+interface Located {
+  state: 'getting' | 'failed' | 'unnamed' | 'located'
+  city?: CityInfo
+}
+
+/** The server writes '[]' for a missing value. */
+const isGiven = (text?: string): text is string => Boolean(text) && text !== '[]'
+
+/**
+ * The city in which the phone is. Named by 'cityName', a place without a city is told apart
+ * ('unnamed'); by 'cityAlias', which riding pages use, it counts as a failure.
+ */
+export function useCityLocate(nameField: 'cityName' | 'cityAlias' = 'cityAlias') {
+  const located = shallowReactive<Located>({ state: 'getting' })
+  const settle = (state: Located['state'], city?: CityInfo) =>
+    Object.assign(located, { state, city })
+
+  let left = false
+  onScopeDispose(() => (left = true))
+
+  /** Answers the city; nothing without a position or an answer, which leaves it at 'getting'. */
+  async function locate(): Promise<CityInfo | undefined> {
+    settle('getting')
+    const position = await getLocation()
+    if (!position.ok) return
+    const { latitude, longitude } = position
+    const answer = await $api
+      .getLocation({ latitude: Math.abs(latitude), longitude: Math.abs(longitude) })
+      .catch(() => undefined)
+    if (!answer || left) return
+    const { adcode, cityName, cityAlias } = answer.data ?? {}
+    const name = (nameField === 'cityName' && cityName) || cityAlias
+    if (answer.code === 200 && isGiven(adcode) && isGiven(name)) {
+      const place = { latitude: latitude || null, longitude: longitude || null }
+      return settle('located', { adcode, name, ...place, cityAlias }).city
+    }
+    if (answer.code === 200 && nameField === 'cityName') return void settle('unnamed')
+    settle('failed')
+    showToast('位置获取失败', { icon: 'error' })
+  }
+
+  return { located, locate }
+}
