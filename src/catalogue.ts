@@ -18,6 +18,7 @@ export interface ReplyTarget extends CommentHome {
   toUserOpenId?: string
   toUserName?: string
   replyCommentId?: number | null
+  rootCommentId?: number | null
   replyCommentPlaceholder?: string
 }
 

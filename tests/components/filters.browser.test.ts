@@ -1,0 +1,86 @@
+import { nextTick, reactive } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import MotoFilterBase from '@/components/moto-filter/moto-filter-base.vue'
+import MotoFilterCity from '@/components/moto-filter/moto-filter-city.vue'
+import { playPermission } from '@/platform/permissions'
+import { goBack, storage } from '@/runtime'
+import { mount } from './mount'
+
+const location = 'ACCESS_FINE_LOCATION'
+const tap = async (host: HTMLElement, text: string) => {
+  const buttons = [...host.querySelectorAll('button')]
+  buttons.find((button) => button.textContent!.trim().startsWith(text))!.click()
+  await new Promise((done) => setTimeout(done, 20))
+}
+
+/** A panel whose page answers to `update:show`. */
+async function open(component: any, more: object) {
+  const onChange = vi.fn()
+  const onClose = vi.fn()
+  const props: Record<string, any> = reactive({
+    show: false,
+    onChange,
+    onClose,
+    'onUpdate:show': (show: boolean) => (props.show = show),
+    ...more,
+  })
+  const { host } = await mount(component, props)
+  props.show = true
+  await nextTick()
+  return { host, props, onChange, onClose }
+}
+
+beforeEach(() => {
+  playPermission(location, 'denied')
+  storage.remove('HISTORY_SELECT_CITY_LIST')
+  storage.remove('HISTORY_SELECT_CITY_POINT')
+})
+
+test('the city panel reports a start, then choices, and keeps cities but no provinces', async () => {
+  const names = ['杭州市', '宁波市', '温州市', '嘉兴市', '湖州市', '绍兴市', '金华市']
+  const held = names.map((name, index) => ({ name, adcode: `3301${10 + index}` }))
+  storage.set('HISTORY_SELECT_CITY_LIST', held)
+  storage.set('HISTORY_SELECT_CITY_POINT', '杭州市' as any)
+
+  const { host, props, onChange } = await open(MotoFilterCity, {})
+  expect(onChange.mock.calls).toEqual([[{ name: '全国', adcode: '000000' }]])
+  await tap(host, '江西省')
+  await tap(host, '全江西省')
+  expect(onChange).toHaveBeenLastCalledWith({ name: '全江西省', adcode: '360000' })
+  expect(storage.get('HISTORY_SELECT_CITY_LIST')).toEqual(held)
+
+  props.show = true
+  await nextTick()
+  await tap(host, '北京市')
+  await tap(host.querySelector('.list')!, '北京市')
+  const beijing = { name: '北京市', adcode: '110000' }
+  expect(storage.get('HISTORY_SELECT_CITY_POINT')).toEqual(beijing)
+  expect(storage.get('HISTORY_SELECT_CITY_LIST')).toEqual([beijing, ...held.slice(0, 6)])
+  expect(props.show).toBe(false)
+})
+
+test('the back key closes a panel without a choice', async () => {
+  const { props, onChange, onClose } = await open(MotoFilterCity, {
+    cityInfo: { name: '昆明市', adcode: '530100' },
+  })
+  goBack()
+  expect(props.show).toBe(false)
+  expect(onClose).toHaveBeenCalledOnce()
+  expect(onChange.mock.calls).toEqual([[{ name: '昆明市', adcode: '530100' }]])
+})
+
+test('the nearest first only with the position', async () => {
+  const filterList = [{ name: '距离最近' }, { name: '好评优先' }]
+  const { host, props, onChange } = await open(MotoFilterBase, { filterList })
+  const current = () => host.querySelector('.current')?.textContent
+  await expect.poll(current).toContain('好评优先')
+  await tap(host, '距离最近')
+  expect(host.textContent).toContain('使用此功能需开启定位权限')
+  expect(props.show).toBe(true)
+  expect(onChange).not.toHaveBeenCalled()
+
+  playPermission(location, 'granted')
+  await tap(host, '距离最近')
+  expect(onChange).toHaveBeenCalledWith(filterList[0])
+  expect(props.show).toBe(false)
+})
