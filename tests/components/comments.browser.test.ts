@@ -1,0 +1,129 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import { uploadFilePromise } from '@/api/upload'
+import { choosePictures } from '@/common/choose_pictures'
+import ArticleToolbar from '@/components/article/article-toolbar.vue'
+import { emit, on } from '@/runtime'
+import { setLogin } from '@/store'
+import { mount } from './mount'
+
+vi.mock('@/api/upload')
+vi.mock('@/common/choose_pictures')
+
+const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='
+const stored = { commentId: 90, province: '浙江', userlevel: 4 }
+const answer = (code: number) => ({ code, message: '', data: stored })
+
+beforeEach(() => setLogin({ token: 'a' }))
+
+async function toolbar() {
+  const told: unknown[] = []
+  const tell = (name: string) => () => told.push(name)
+  const send = vi.spyOn($api, 'sendComment').mockReset()
+  const { host, page } = await mount(ArticleToolbar, {
+    articleId: 7,
+    articleType: 'CIRCLE',
+    onSendCommentSucc: tell('sendCommentSucc'),
+    onJumpToCommentTop: tell('jumpToCommentTop'),
+  })
+  on('article-comment_setComment', (comment) => told.push(comment))
+  const key = (name: string) =>
+    [...host.querySelectorAll<HTMLElement>('button')].find(
+      (b) => b.textContent!.includes(name) || b.ariaLabel === name,
+    )!
+  const field = () => host.querySelector('textarea')!
+  return {
+    send,
+    told,
+    page,
+    key,
+    field,
+    isOpen: () => Boolean(field()?.checkVisibility()),
+    write(text: string) {
+      field().value = text
+      field().dispatchEvent(new Event('input'))
+    },
+  }
+}
+
+test('a refused comment keeps its text; a stored one is told to page and lists', async () => {
+  const { send, told, key, field, write, isOpen } = await toolbar()
+  key('说点什么').click()
+  await vi.waitFor(() => expect(document.activeElement).toBe(field()))
+  write('好车')
+  send.mockResolvedValueOnce(answer(402))
+  key('发送').click()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect([field().value, isOpen(), told.length]).toEqual(['好车', true, 0])
+
+  send.mockResolvedValue(answer(200))
+  key('发送').click()
+  key('发送').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(false))
+  expect(send).toHaveBeenCalledTimes(2)
+  expect(told).toMatchObject([
+    'sendCommentSucc',
+    'jumpToCommentTop',
+    { articleId: 7, articleType: 'CIRCLE', commentId: 90, content: '好车', userLevel: 4 },
+  ])
+  expect(field().value).toBe('')
+})
+
+test('a reply goes to its comment, the next comment stands alone', async () => {
+  const { send, told, key, write, field } = await toolbar()
+  send.mockResolvedValue(answer(200))
+  const target = { rootCommentId: 5, replyCommentId: 6, toUserOpenId: 'lin', toUserName: '林' }
+  emit('article-toolbar_settingSendComment', {
+    ...target,
+    articleId: 8,
+    articleType: 'CIRCLE',
+  })
+  expect(field()).toBeNull()
+  emit('article-toolbar_settingSendComment', { ...target, replyCommentPlaceholder: '回复：林' })
+  await vi.waitFor(() => expect(field()?.placeholder).toBe('回复：林'))
+  write('同意')
+  key('发送').click()
+  await vi.waitFor(() => expect(told).toHaveLength(2))
+  expect(send).toHaveBeenLastCalledWith(
+    expect.objectContaining({ ...target, linkId: 7, type: 'CIRCLE' }),
+  )
+
+  key('说点什么').click()
+  write('新的')
+  key('发送').click()
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
+  expect(send.mock.lastCall![0]).toMatchObject({
+    rootCommentId: null,
+    replyCommentId: null,
+    toUserOpenId: '',
+  })
+})
+
+test('a picture is sent by its stored address, and only the one now attached', async () => {
+  const { send, key } = await toolbar()
+  const ends: ((address: string) => void)[] = []
+  vi.mocked(uploadFilePromise).mockImplementation(
+    () => new Promise((resolve) => void ends.push(resolve)),
+  )
+  vi.mocked(choosePictures).mockImplementation(async () => [
+    { file: new File([], 'a.gif'), url: `${dot}#${ends.length}` },
+  ])
+  send.mockResolvedValue(answer(200))
+  key('说点什么').click()
+  await vi.waitFor(() => expect(key('图片')).toBeTruthy())
+  key('图片').click()
+  await vi.waitFor(() => expect(ends).toHaveLength(1))
+  key('删除图片').click()
+  key('图片').click()
+  await vi.waitFor(() => expect(ends).toHaveLength(2))
+  ends[0]!('/first.jpg')
+  await vi.waitFor(() => expect(key('删除图片').textContent).toContain('上传中...'))
+  key('发送').click()
+  expect(send).not.toHaveBeenCalled()
+  ends[1]!('/second.jpg')
+  await vi.waitFor(() => expect(key('删除图片').textContent).not.toContain('上传中...'))
+  key('发送').click()
+  expect(send).toHaveBeenCalledWith(
+    expect.objectContaining({ content: '', commentImage: '/second.jpg' }),
+  )
+})
