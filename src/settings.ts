@@ -31,8 +31,11 @@ export const settings = {
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
   /** Takes the videos; a build for phones names its object store, with scheme. */
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
+  /** The article that explains how to write a post. */
+  tutorialId: Number(env.VITE_TUTORIAL_ID ?? 12492),
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
+  appStoreId: env.VITE_APP_STORE_ID ?? '',
   /** Push messages: 'on' once the Android project has its google-services.json. */
   push: env.VITE_PUSH === 'on',
 }

@@ -48,3 +48,12 @@ export interface PictureEntry {
   status: 'uploading' | 'success' | 'failed'
   message: string
 }
+
+/** A picture in a row that the rider puts in order; ids are unique within the row. */
+export interface SortedPicture {
+  id: number | string
+  /** While it uploads, a local address. */
+  url: string
+  status: 'uploading' | 'success' | 'fail'
+  text?: string
+}

@@ -1,0 +1,88 @@
+import { reactive } from 'vue'
+import { motorCircle } from '@/api/registries/motorCircle'
+import { showLoading, showToast, usePage } from '@/runtime'
+import type { ArticleContext } from '@/types/content'
+import type { Row } from '@/types/envelope'
+import type { SortedPicture } from '@/types/media'
+import { usePostAttachments } from './post_attachments'
+import { MODIFICATION } from './post_classes'
+import { useServerDraft } from './server_draft'
+
+const toPictures = (urls: string[]) =>
+  urls.map((url, at): SortedPicture => ({ id: Date.now() + at, url, status: 'success' }))
+
+/** A post while it is written: its draft, and what publishing asks of it. */
+export function usePostForm() {
+  const page = usePage()
+  const { id } = page.query
+  const form = reactive({ title: '', content: '', images: [] as SortedPicture[] })
+  const attached = usePostAttachments('CIRCLE')
+
+  const uploaded = () => form.images.filter(({ status }) => status === 'success')
+  const body = (pictures: ArticleContext[]) => ({
+    type: 1,
+    title: form.title,
+    contentList: [{ contextClass: 1, context: form.content }, ...pictures],
+    autoJoinCircle: true,
+  })
+
+  const draft = useServerDraft<Row>({
+    kind: 'CIRCLE',
+    tab: 0,
+    // A published post has no draft.
+    filled: () => !id && Boolean(form.title || form.content || uploaded().length),
+    build: () => ({
+      ...body(uploaded().map(({ id, url }) => ({ contextClass: 2, context: url, id }))),
+      ...attached.stored(),
+    }),
+    restore({ title = '', contentList = [], ...more }) {
+      const blocks: Row[] = contentList.filter((block?: Row) => block?.context)
+      form.title = title
+      form.content = blocks.find(({ contextClass }) => contextClass === 1)?.context ?? ''
+      form.images = blocks
+        .filter(({ contextClass }) => contextClass === 2)
+        .map(({ id, context }) => ({ id, url: context, status: 'success' }))
+      attached.restore(more)
+    },
+  })
+
+  async function publish() {
+    const { content, images } = form
+    if (content.length < 6) return showToast('正文内容不能少于六个字')
+    if (content.length > 2000) return showToast('正文内容不能多于2000个字')
+    if (uploaded().length < images.length)
+      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (!images.length) return showToast('请上传至少一张图片')
+    const { articleClassObj, modifyInfo } = attached.state
+    if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
+      return showToast('请选择改装分组')
+    const published = await draft.publish((draftId) =>
+      motorCircle.pubArticleV3({
+        ...body(images.map(({ url }) => ({ contextClass: 2, context: url }))),
+        ...attached.published(),
+        draftId,
+        ...(id && { articleId: id }),
+      }),
+    )
+    if (published)
+      void page.replace('pages/article-detail/circle-article', { id: published.articleId })
+  }
+
+  return {
+    form,
+    attached,
+    draft,
+    publish,
+    /** In front of the others, the last one first. */
+    addPictures(urls: string[]) {
+      form.images = [...toPictures(urls).toReversed(), ...form.images]
+    },
+    /** Takes a published post. */
+    edit(post: Row) {
+      form.title = post.title ?? ''
+      form.content = post.content ?? ''
+      form.images = toPictures(post.imageUrlList ?? [])
+      return attached.edit(post)
+    },
+  }
+}
