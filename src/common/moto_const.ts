@@ -1,4 +1,4 @@
-import { formatCount } from './format_count'
+import { formatCount, groupDigits } from './format_count'
 import { PAGE_BLACK_LIST } from './page_black_list'
 import * as models from './tables/models'
 import * as points from './tables/points'
@@ -40,7 +40,7 @@ export const motoConst = {
 
   priceFormatter(value: number | string | null | undefined, sign = '￥') {
     if (value === '' || value === null || value === undefined) return '-'
-    return sign + String(Math.trunc(Number(value))).replace(/\B(?=(\d{3})+$)/g, ',')
+    return sign + groupDigits(Math.trunc(Number(value)))
   },
 
   dataFormatter: (count: number) => formatCount(count, 10_001, 'w'),
