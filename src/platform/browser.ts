@@ -1,3 +1,4 @@
+import { settings } from '@/settings'
 import { phoneOnly } from './phoneOnly'
 
 /** Opens a web address outside the app; anything but http(s) is refused. */
@@ -23,5 +24,17 @@ export const openAppSettings = () =>
         optionAndroid: AndroidSettings.ApplicationDetails,
         optionIOS: IOSSettings.App,
       })
+    },
+  })
+
+/** The app's own page in the store of an iPhone. */
+export const openAppStore = () =>
+  phoneOnly({
+    name: 'appStore',
+    title: 'App Store',
+    sample: {},
+    async run() {
+      window.open(`itms-apps://apps.apple.com/app/id${settings.appStoreId}`)
+      return {}
     },
   })
