@@ -21,7 +21,7 @@ setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage
 // The first page's requests carry the stored login, so that comes first.
 await storage.load()
 const { init, store } = await import('./store')
-const { setHeaderToken } = await import('./api/client')
+const { CallFailure, setHeaderToken } = await import('./api/client')
 init()
 if (store.token) setHeaderToken(store.token)
 if (isPhone) {
@@ -32,7 +32,10 @@ if (isPhone) {
 measureSystem()
 
 const { hash } = location
-createApp(AppRoot).mount('#app')
+const app = createApp(AppRoot)
+// A failed call has been logged already.
+app.config.errorHandler = (error) => error instanceof CallFailure || console.error(error)
+app.mount('#app')
 await relaunch()
 followHistory(openAddress)
 const { onLaunch } = await import('./common/launch')

@@ -16,6 +16,11 @@ export interface MotorModelRow extends Row {
   isTest?: boolean
 }
 
+/** A model that a content is about. */
+export interface LinkedModel extends MotorModelRow {
+  circleId?: number
+}
+
 /** A motorcycle model as its own page loads it. */
 export interface MotorModelInfo extends MotorModelRow {
   brandName: string
