@@ -15,7 +15,7 @@ const location = 'ACCESS_FINE_LOCATION'
 
 const gotoAppPermissionSetting = () => void openAppSettings()
 
-async function offerSettings(content: string, title = '提示') {
+export async function offerSettings(content: string, title = '提示') {
   if (await showModal({ title, content })) gotoAppPermissionSetting()
 }
 
@@ -72,7 +72,7 @@ async function afterRequest(answers: Record<string, PermissionState>) {
       (name) => /READ_MEDIA_|WRITE_EXTERNAL_STORAGE/.test(name) && refused.includes(name),
     )
   if (refusalShown || !(albumOnly || last)) return
-  refusalShown = !albumOnly
+  refusalShown = true
   await offerSettings(
     albumOnly
       ? '相册功能无法正常使用，为了保证您更好的使用APP，请前往设置中授权开启'

@@ -1,0 +1,67 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $permission } from '@/common/permission'
+import { device } from '@/platform/info'
+import { playPermission, requestPermissions } from '@/platform/permissions'
+import { relaunch, stackRoutes, storage, topPage } from '@/runtime'
+import { questions } from '@/runtime/feedback'
+import { setPages } from '@/runtime/navigation'
+
+const dialogs = () =>
+  (questions.get(topPage()!.id) ?? []).map((question) => 'modal' in question && question.modal)
+const settle = () => new Promise((resolve) => setTimeout(resolve, 600))
+
+$permission.permissionTipsListenerInit()
+
+beforeEach(async () => {
+  device.platform = 'android'
+  storage.remove('INIT_PERMISSION_LOCATION')
+  setPages({}, async () => ({ default: {} }))
+  await relaunch()
+})
+
+test('a page hears once that location was allowed', async () => {
+  const success = vi.fn()
+  playPermission('ACCESS_FINE_LOCATION', 'prompt')
+  await $permission.refreshPermissionLocation({ success })
+  expect(success).not.toHaveBeenCalled()
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  await $permission.refreshPermissionLocation({ success })
+  await $permission.refreshPermissionLocation({ success })
+  expect(success).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['android', ['pages/common/pub-permission']],
+  ['ios', []],
+] as const)('on %s the location page is offered once at most', async (platform, pages) => {
+  device.platform = platform
+  playPermission('ACCESS_FINE_LOCATION', 'prompt')
+  await $permission.refreshPermissionLocation({ type: 1 })
+  await $permission.refreshPermissionLocation({ type: 1 })
+  await settle()
+  expect(stackRoutes()).toEqual(pages)
+  expect(storage.get('INIT_PERMISSION_LOCATION')).toBe(true)
+})
+
+test('the reason stands on the screen while the system asks', async () => {
+  playPermission('CAMERA', 'prompt')
+  const asked = requestPermissions(['CAMERA'])
+  const allow = await vi.waitUntil(() => document.querySelector<HTMLElement>('dialog button'))
+  expect(document.body.textContent).toContain('拍摄照片/视频权限说明')
+  allow.click()
+  await expect(asked).resolves.toEqual({ CAMERA: 'granted' })
+  expect(document.body.textContent).not.toContain('拍摄照片/视频权限说明')
+})
+
+test.each([
+  ['CAMERA', /^相机权限已被拒绝/],
+  ['CAMERA WRITE_EXTERNAL_STORAGE RECORD_AUDIO', /^麦克风/],
+  ['READ_MEDIA_IMAGES READ_MEDIA_VIDEO', /^相册功能无法正常使用/],
+] as const)('refusing %s leads to the settings', async (refused, content) => {
+  const names = refused.split(' ')
+  for (const name of names) playPermission(name, 'denied')
+  await requestPermissions([...names, ...(names.length === 1 ? ['CALL_PHONE'] : [])])
+  await requestPermissions(names)
+  await settle()
+  expect(dialogs()).toEqual([{ title: '提示', content: expect.stringMatching(content) }])
+})
