@@ -21,7 +21,7 @@ test.each([
 ])('price %s is %s', (value, text) => expect(motoConst.priceFormatter(value)).toBe(text))
 
 test('tables can not be changed, and ticked interests stay with the page', () => {
-  expect(() => (motoConst.MOTO_POINT_TYPE[1]!.name = 'x')).toThrow()
+  expect(() => (motoConst.MOTO_POINT_TYPE[1]!.name = 'x')).toThrow(TypeError)
   motoConst.interestedList[0]!.isChoose = true
   expect(motoConst.interestedList[0]!.isChoose).toBe(false)
   expect(motoConst.EXPRESS_COMPANY).toHaveLength(83)

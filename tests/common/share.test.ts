@@ -44,8 +44,9 @@ test.each([
   await shareBase()
   expect(vi.mocked(shareToWechat).mock.calls).toHaveLength(Number(wechat))
   expect(vi.mocked(shareBySystem).mock.calls).toHaveLength(Number(system))
-  if (system) expect(vi.mocked(shareBySystem).mock.calls[0]![0].url).not.toContain('shareCode')
-  else expect(feedback.toast?.text).toBe('不支持分享的内容')
+  const urls = vi.mocked(shareBySystem).mock.calls.map(([{ url }]) => url)
+  expect(urls.filter((url) => url.includes('shareCode'))).toEqual([])
+  expect(feedback.toast?.text).toBe(wechat && system ? '分享成功' : '不支持分享的内容')
 })
 
 test('a long summary is cut, and the mask goes with the answer', async () => {

@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { imageCache } from '@/common/imageTools'
+import { removeSavedFile, savedFile } from '@/platform/files'
+import { storage } from '@/runtime'
+
+const day = 86_400_000
+let status = 200
+const fetched = vi.fn(async () => new Response('picture', { status }))
+vi.stubGlobal('fetch', fetched)
+const settle = () => new Promise((resolve) => setTimeout(resolve, 100))
+
+afterEach(() => {
+  vi.useRealTimers()
+  fetched.mockClear()
+  status = 200
+})
+
+test('the first look shows the address, the next one the copy', async () => {
+  expect(await imageCache('/a.jpg')).toBe('/a.jpg')
+  await settle()
+  const path = await imageCache('/a.jpg')
+  expect(path).not.toBe('/a.jpg')
+  expect(await (await savedFile(path))!.blob.text()).toBe('picture')
+  expect(fetched).toHaveBeenCalledOnce()
+})
+
+test('an old copy is thrown away and fetched anew', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 91 * day })
+  await imageCache('/old.jpg')
+  await settle()
+  const old = storage.get('cached-image/old.jpg')!
+  vi.useRealTimers()
+  expect(await imageCache('/old.jpg', 100)).toBe(old)
+  expect(await imageCache('/old.jpg')).toBe('/old.jpg')
+  await settle()
+  expect(await savedFile(old)).toBeUndefined()
+  expect(await imageCache('/old.jpg')).not.toBe('/old.jpg')
+})
+
+test('neither a refused download nor a lost file counts as a copy', async () => {
+  status = 404
+  await imageCache('/b.jpg')
+  await settle()
+  expect(storage.get('cached-image/b.jpg')).toBeUndefined()
+  status = 200
+  await imageCache('/b.jpg')
+  await settle()
+  await removeSavedFile(storage.get('cached-image/b.jpg')!)
+  expect(await imageCache('/b.jpg')).toBe('/b.jpg')
+})
