@@ -1,3 +1,4 @@
+import { rewardKey } from '../../src/api/sign'
 import { type Call, member, on, refuse } from '../core'
 import type { Rider } from '../data/riders'
 import { keepUpload } from '../media'
@@ -148,10 +149,11 @@ on('GET user/userSystemSignIn', ({ me }) => {
   return { gold: 10 }
 })
 
-/** A share is rewarded once its key is whole: a digest and the time, not older than five minutes. */
+/** A share is rewarded when its key is right and not older than five minutes. */
 on('GET user/addGold', ({ me, query }) => {
-  const [, time] = /^[\da-f]{32}(\d{10})$/i.exec(query.secKey) ?? refuse('参数错误')
-  if (Math.abs(Date.now() / 1000 - Number(time)) > 300) refuse('请求已过期')
+  const time = Number(query.secKey?.slice(-10))
+  if (query.secKey !== rewardKey(time)) refuse('参数错误')
+  if (Math.abs(Date.now() / 1000 - time) > 300) refuse('请求已过期')
   me.gold += 5
   return { gold: 5 }
 })
