@@ -146,6 +146,8 @@ export interface Stored {
   deniedAlways: string[]
   CHECK_USER_INIT: boolean
   INIT_SCAN_CODE: boolean
+  /** Until when no further SMS code can be asked for, ms. */
+  'sms-code': number
   personalized_recommendations: boolean
   searchHistory: string[]
   articlesHistory: unknown[]

@@ -57,8 +57,8 @@ const table = {
 
   'pages/common/login/login-sms': {},
   'pages/common/login/login-bind-phone': {},
-  'pages/common/login/edit-user-info': { title: '个人资料完善' },
-  'pages/common/login/login': { background: '#000' },
+  'pages/common/login/edit-user-info': { title: '个人资料完善', swipeBack: false },
+  'pages/common/login/login': { background: '#000', light: true, scroll: false },
   'pages/common/login/login-scanCode': {},
 
   'pages/common/message/message-interact': { title: '互动消息' },

@@ -34,7 +34,7 @@ export const $api = {
   changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo'),
   uploadHeadimg: post<{ imageBase64: string }, StoredPicture>('user/uploadAvatar'),
   uploadImg: (filePath: string) => upload('common/imageUpload', { name: 'file', filePath }),
-  sendSMS: postSigned<{ phone: string }>('user/sendVerifyCodeV2'),
+  sendSMS: postSigned<{ phone: Id }>('user/sendVerifyCodeV2'),
   bindPhone: post<{ phone: string; code: string }>('user/bindPhone'),
   bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin'),
   userLogoff: delPath<void>('user/delUser'),

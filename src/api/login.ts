@@ -4,7 +4,7 @@ import { device } from '@/platform/info'
 import { hideKeyboard } from '@/platform/keyboard'
 import { appleLogin, univerify, wechatLogin, type Credentials } from '@/platform/login'
 import { clientId } from '@/platform/push'
-import { showLoading, showToast, storage, topPage } from '@/runtime'
+import { showLoading, showToast, storage, topPage, type Page } from '@/runtime'
 import { settings } from '@/settings'
 import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
@@ -125,6 +125,14 @@ const look = {
   },
 }
 
+/** Back to the page that asked for the login, a newcomer by way of his profile. */
+export async function leaveLogin(page?: Page) {
+  const { code, data } = await userCalls.getCheckKeyStatus()
+  if (code !== 200) return
+  if (data.initStatus) setTimeout(() => page?.close(), 500)
+  else await page?.replace('pages/common/login/edit-user-info')
+}
+
 /** The carrier's one-tap login, up to leaving the page that asked. */
 export async function uniLogin() {
   const page = topPage()
@@ -142,8 +150,5 @@ export async function uniLogin() {
   if (code !== 200) return showToast(`登录失败${code}`)
   setLoginInfo(data.token, data)
   showToast('登录成功')
-  const profile = await userCalls.getCheckKeyStatus()
-  if (profile.code !== 200) return
-  if (profile.data.initStatus) setTimeout(() => page?.close(), 500)
-  else await page?.replace('pages/common/login/edit-user-info')
+  await leaveLogin(page)
 }
