@@ -287,6 +287,7 @@ const own = [
     level: 1,
     articleClass: 1003,
     modifyClass: 3,
+    likes: 1001,
     parts: [ownPart('长行程前避震', 0), ownPart('副厂后避震', 2300)],
   }),
   article(
@@ -318,6 +319,8 @@ const own = [
       circleId: 304,
       articleClass: 1003,
       views: 12345,
+      likes: 12345,
+      comments: 1001,
       vote: vote('你会自己动手吗', '会 8', '不会 5', '会 2'),
     },
   ),
@@ -478,7 +481,7 @@ const reels = [
     circleId: undefined,
     cover: { singleImageWidth: '1080', singleImageHeight: '1920' },
   }),
-  reel(37005, 'shiliu', '视频转码中', 'b22', {
+  reel(37005, 'longname', '视频转码中', 'b22', {
     videoId: undefined,
     cover: { singleImageWidth: undefined, singleImageHeight: undefined },
   }),
@@ -514,7 +517,10 @@ const questions = [
   question(35004, 'momo', '踏板车下雨天打滑，是轮胎还是胆子的问题？', 'b5 b15 g6 s6', {
     comments: 3,
   }),
-  question(35005, 'plain', '过减速带应该站起来吗？', '', { card: { expandIssue: null } }),
+  question(35005, 'plain', '过减速带应该站起来吗？', '', {
+    comments: 0,
+    card: { expandIssue: null },
+  }),
   question(35006, 'xiaoman', '身高一六零，可以骑山脊 450 吗？', 'b6', { circleId: 321 }),
   question(35007, 'yupan', '尾箱装鱼，怎么除味？在线等。', 'g9', { solved: true }),
   question(35008, 'taotao', '跑高速和跑国道，哪个更省油？', ''),
