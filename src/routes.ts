@@ -57,7 +57,7 @@ const table = {
 
   'pages/common/login/login-sms': {},
   'pages/common/login/login-bind-phone': {},
-  'pages/common/login/edit-user-info': { title: '个人资料完善', swipeBack: false },
+  'pages/common/login/edit-user-info': { title: '个人资料完善', swipeBack: false, scroll: false },
   'pages/common/login/login': { background: '#000', light: true, scroll: false },
   'pages/common/login/login-scanCode': {},
 

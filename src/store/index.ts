@@ -2,7 +2,7 @@ import { reactive, readonly } from 'vue'
 import { setHeaderToken } from '@/api/client'
 import { setBadge } from '@/platform/badge'
 import { emit, setTabBadge, storage } from '@/runtime'
-import type { UserInfo } from '@/types/user'
+import type { Profile, UserInfo } from '@/types/user'
 
 export interface PassShareCard {
   userInfo: { avatarUrl: string; nickName: string }
@@ -75,7 +75,7 @@ export function refreshUserInfo(userInfo: UserInfo) {
 const edited = ['nickName', 'avatarUrl', 'gender', 'birthdayStr', 'remark'] as const
 
 /** Takes over what is given and not empty; kept in memory only. */
-export function updateUserInfo(changes: Partial<UserInfo>) {
+export function updateUserInfo(changes: Profile) {
   const given = edited.filter((field) => changes[field])
   state.userInfo = {
     ...state.userInfo,

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { motorCommon } from '@/api/registries/motorCommon'
+import { showRefusal } from '@/common/refusal'
 import { emit, on, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { showLoading, showModal, showToast } from '@/runtime'
 import { store } from '@/store'
@@ -19,8 +20,6 @@ interface DraftOptions<State> {
 }
 
 const delay = 2000
-/** The client has told the rider about these. */
-const told = [402, 406, 407, 408]
 
 // One save at a time in the whole app: the next one carries the id that this one brings.
 let saves: Promise<unknown> = Promise.resolve()
@@ -84,12 +83,13 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     draftId = null
     outdated = false
     try {
-      const { code, data } = await motorCommon.getDraftInfo({ draftId: id })
-      if (code === 200) {
-        options.restore(JSON.parse(data.draftData))
+      const answer = await motorCommon.getDraftInfo({ draftId: id })
+      if (answer.code === 200) {
+        const { draftData } = answer.data
+        options.restore(JSON.parse(draftData))
         draftId = id
-        stored = data.draftData
-      } else if (!told.includes(code)) showToast('草稿读取失败')
+        stored = draftData
+      } else showRefusal(answer, '草稿读取失败')
     } catch {
       showToast('草稿读取失败')
     }
@@ -112,7 +112,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     }
     ended = false
     changed()
-    if (!told.includes(answer?.code ?? 0)) showToast(answer?.message || '发布失败，请稍后再试')
+    showRefusal(answer, '发布失败，请稍后再试')
   }
 
   onHide(() => timer && save())

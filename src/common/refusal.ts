@@ -1,0 +1,10 @@
+import { showToast } from '@/runtime'
+import type { Answer } from '@/types/envelope'
+
+/** The client has told the rider about these. */
+const told = [402, 406, 407, 408]
+
+/** Says why the server refused; `otherwise` when it gave no reason or no answer. */
+export function showRefusal(answer: Answer | undefined, otherwise: string) {
+  if (!told.includes(answer?.code ?? 0)) showToast(answer?.message || otherwise)
+}
