@@ -4,7 +4,7 @@ import { $openPage } from '@/common/open_page'
 import type { ContentCard } from '@/types/card'
 
 /** Greys an item that was opened before. */
-export function useReadMark(item: () => ContentCard) {
+export function useReadMark(item: () => Pick<ContentCard, 'id' | 'type'>) {
   const isRead = shallowRef(false)
   const { id, type } = item()
   $db.getBrowseArticleRecord(id, type).then(

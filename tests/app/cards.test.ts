@@ -1,0 +1,43 @@
+import { expect, test } from 'vitest'
+import { front, phone } from './phone'
+
+test('a post that was opened from its picture stands grey in the feed from then on', async () => {
+  const page = await phone()
+  const color = () =>
+    front(page)
+      .getByText('坐高八百二也能骑')
+      .evaluate((title) => getComputedStyle(title).color)
+  const unread = await color()
+  const picture = front(page)
+    .locator('.rows > .row', { hasText: '坐高八百二也能骑' })
+    .locator('img')
+    .last()
+  await picture.click()
+  await expect
+    .poll(() => page.evaluate('quorvelDev.stack()'))
+    .toEqual(['pages/article-detail/circle-article'])
+  await page.goBack()
+  const read = await color()
+  expect(read).not.toBe(unread)
+
+  await page.goto(new URL('/?again', page.url()).href)
+  await expect.poll(color, { timeout: 8000 }).toBe(read)
+})
+
+test('the feed pages to its end and shows whatever has a card', async () => {
+  const page = await phone()
+  const rows = front(page).locator('.rows > .row')
+  await rows.first().waitFor()
+  await expect
+    .poll(
+      async () => {
+        await page.mouse.move(195, 400)
+        await page.mouse.wheel(0, 4000)
+        return front(page).getByText('没有更多了').count()
+      },
+      { timeout: 10_000, interval: 200 },
+    )
+    .toBe(1)
+  const empty = await rows.evaluateAll((all) => all.filter((row) => !row.childElementCount).length)
+  expect([await rows.count(), empty]).toEqual([40, 3])
+})
