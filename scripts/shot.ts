@@ -6,6 +6,7 @@
 import { randomUUID } from 'node:crypto'
 import { chromium as browsers } from 'playwright-core'
 import { chromium, chromiumArgs } from './chromium.ts'
+import { swipe } from './swipe.ts'
 
 const [file = 'shot.png', address = '', ...steps] = process.argv.slice(2)
 const app = process.env.APP ?? 'http://localhost:8080'
@@ -62,19 +63,7 @@ for (const step of steps) {
     await page.mouse.move(195, 500)
     await page.mouse.wheel(0, Number(value))
   }
-  if (name === 'swipe') {
-    const [dx = 0, dy = 0] =
-      { left: [-1, 0], right: [1, 0], up: [0, -1], down: [0, 1] }[value] ?? []
-    const session = await context.newCDPSession(page)
-    await session.send('Input.synthesizeScrollGesture', {
-      x: 195 - dx * 120,
-      y: 450 - dy * 200,
-      xDistance: dx * 240,
-      yDistance: dy * 400,
-      gestureSourceType: 'touch',
-      speed: 1600,
-    })
-  }
+  if (name === 'swipe') await swipe(page, value as 'left')
   if (name === 'back') await page.goBack()
   if (name === 'eval') console.log(await dev(value))
   if (name === 'slow') {
