@@ -21,7 +21,7 @@ export interface PageWindow {
 const table = {
   'pages/main/home': { title: '首页', tab: 0, scroll: false, bounce: true },
   'pages/main/circle': { title: '圈子首页', tab: 1, bounce: true },
-  'pages/main/my': { title: '个人中心', tab: 4, background: '#F8F8F8' },
+  'pages/main/my': { title: '个人中心', tab: 4, background: '#F8F8F8', scroll: false },
   'pages/main/lib': { tab: 2, scroll: false },
   'pages/main/second': { title: '二手车' },
 

@@ -33,6 +33,8 @@ export const settings = {
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
   /** The article that explains how to write a post. */
   tutorialId: Number(env.VITE_TUTORIAL_ID ?? 12492),
+  /** Customer service, as the messaging service knows it. */
+  serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
   appStoreId: env.VITE_APP_STORE_ID ?? '',

@@ -88,6 +88,13 @@ async function openSingleChat(toUserOpenId: string, secondId?: Id) {
     })
 }
 
+function openServiceChat() {
+  if (!store.isLogin) return startLogin()
+  void openPage('pages/common/chat/service-chat', {
+    conversationId: `C2C${settings.serviceAccount}`,
+  })
+}
+
 /** True when the feature may go on; otherwise the permission's page opens. */
 function openPubPermission(name: string): boolean {
   if (system.platform !== 'android' || permissionGranted(name)) return true
@@ -182,6 +189,7 @@ export const $openPage = {
   ) => void openPage('pages/common/custom-image-page', { imageUrl, title }, { animation }),
   openSingleChatBase: (openId: string) => openSingleChat(openId),
   openSingleChatSecond: (openId: string, secondId: Id) => openSingleChat(openId, secondId),
+  openServiceChat,
   openPubPermission,
   openMediaPermissions,
   openPrivacyAgreementH5: openDocument('隐私政策', '/p1.html'),

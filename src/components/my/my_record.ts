@@ -1,0 +1,51 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { syncUnReadMessage } from '@/common/notify'
+import { emit, on, onShow } from '@/runtime'
+import { store } from '@/store'
+import type { UserData } from '@/types/user'
+
+/** What the my tab shows of the rider; nothing of the last one is left after a logout. */
+export function useMyRecord() {
+  const userData = shallowRef<Partial<UserData>>({})
+  const gold = ref(0)
+  const isTodaySingin = ref(false)
+  const vehicle = computed(() => userData.value.motorCertInfoList?.[0])
+
+  async function getUserInfo() {
+    const { openId } = store.userInfo
+    const { code, data } = await $api.getSomeUserInfo({ openId })
+    if (code === 200 && store.userInfo.openId === openId) userData.value = data
+  }
+
+  async function getUserGoldInfo() {
+    const { openId } = store.userInfo
+    const { code, data } = await $openApi.motorUser.getUserHomeGold()
+    if (code !== 200 || store.userInfo.openId !== openId) return
+    userData.value = { ...userData.value, userLevel: data.userLevel }
+    gold.value = data.gold
+    isTodaySingin.value = data.isSignIn
+  }
+
+  onShow(() => {
+    if (!store.isLogin) return
+    void getUserGoldInfo()
+    emit('unReadTotal')
+    void syncUnReadMessage()
+  })
+  if (store.isLogin) void getUserInfo()
+  on('login', getUserInfo)
+  on('logout', () => {
+    userData.value = {}
+    gold.value = 0
+    isTodaySingin.value = false
+  })
+  on('MY_CAR_MASETR_CHANGE', getUserInfo)
+  on('MY_CAR_LIST_CHANGE', (list) => {
+    if (!list.length) userData.value = { ...userData.value, motorCertInfoList: [] }
+    else if (!list.some(({ modelId }) => modelId === vehicle.value?.modelId)) void getUserInfo()
+  })
+
+  return { userData, gold, isTodaySingin, vehicle }
+}
