@@ -1,0 +1,124 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+const toast = (page: Page) => page.locator('.toast')
+const answer = (page: Page, facility: string, outcome: string) =>
+  page.evaluate(`quorvelDev.answer('${facility}', '${outcome}')`)
+
+/** From the my tab, as a guest. */
+async function openLogin() {
+  const page = await phone()
+  await page.getByRole('button', { name: '我的' }).click()
+  await front(page).getByText('立即登录').click()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
+  return page
+}
+const backOnMyTab = async (page: Page, name: string) => {
+  await expect.poll(() => stack(page), { timeout: 5000 }).toEqual([])
+  await front(page).getByRole('heading', { name }).waitFor()
+}
+
+test('by code: refusals in their order, a wrong code, then back to where the rider was', async () => {
+  const page = await openLogin()
+  const number = front(page).getByPlaceholder('请输入手机号')
+  const getCode = front(page).locator('.code')
+  for (const [typed, hint] of [
+    ['1380000000', '请先输入手机号'],
+    ['12345678901', '请输入正确的手机号'],
+    ['13800000003', '请阅读并同意'],
+  ] as const) {
+    await number.fill(typed)
+    await getCode.click()
+    await expect.poll(() => toast(page).innerText()).toContain(hint)
+  }
+  await front(page).getByRole('checkbox').click()
+  await getCode.click()
+
+  const sms = page.locator('[data-route="pages/common/login/login-sms"]')
+  await sms.getByText(/重新发送\(\d+s\)/).waitFor()
+  await page.goBack()
+  await getCode.click()
+  await expect.poll(() => toast(page).innerText()).toMatch(/^\d+秒后重新获取$/)
+  expect(await stack(page)).toEqual(['pages/common/login/login'])
+
+  // The minute is over.
+  await page.evaluate(() => {
+    const now = Date.now
+    Date.now = () => now() + 61_000
+  })
+  await front(page).getByText('获取验证码').click()
+  await sms.waitFor()
+  await page.keyboard.type('000000')
+  await expect.poll(() => toast(page).innerText()).toContain('验证码错误')
+  await sms.getByLabel('验证码').fill('012345')
+  await backOnMyTab(page, '老街机车工坊')
+})
+
+test('through WeChat a newcomer fills in his profile first', async () => {
+  const page = await openLogin()
+  const choose = async () => {
+    await front(page).getByRole('button', { name: '微信' }).click()
+    await front(page).getByText('同意并登录').click()
+  }
+  await answer(page, 'wechatLogin', 'cancel')
+  await choose()
+  await expect.poll(() => toast(page).innerText()).toBe('登录失败')
+  await answer(page, 'wechatLogin', 'success')
+  await choose()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/login/edit-user-info'])
+
+  const next = front(page).getByText('下一步')
+  await front(page).getByPlaceholder('设置用户昵称').fill('阿木木骑车')
+  await nextAnswer(page, 'user/completeUserInfo', 'refused')
+  await next.click()
+  await expect.poll(() => toast(page).innerText()).toContain('操作失败')
+  await next.click()
+  await next.click()
+  await expect.poll(() => toast(page).innerText()).toBe('请选择您的性别')
+  await front(page).getByText('男生').click()
+  await front(page).getByText('选择出生年月日').click()
+  await front(page).getByText('确认').click()
+  await next.click()
+  await front(page).getByText('摩旅').click()
+  await next.click()
+  await front(page).getByText('完成（已选0个）').click()
+  await expect.poll(() => toast(page).innerText()).toBe('至少选择一个圈子哦！')
+  await front(page).getByText('全选').click()
+  await front(page)
+    .getByText(/完成（已选\d+个）/)
+    .click()
+  await expect.poll(() => toast(page).innerText(), { timeout: 5000 }).toBe('提交成功')
+  await backOnMyTab(page, '阿木木骑车')
+})
+
+test('by one tap, from a page that needs a login', async () => {
+  const page = await phone()
+  await answer(page, 'univerify', 'success')
+  await page.evaluate("quorvelDev.open('pages/common/report?articleId=1&articleType=CIRCLE')")
+  await page.evaluate("quorvelDev.open('pages/common/login/login')")
+  // This phone's carrier wasn't ready, so the number came first.
+  await front(page).getByRole('button', { name: '返回' }).click()
+  await front(page).getByText('一键登录').click()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/report'])
+})
+
+test('a login that has ended takes everything of its rider off the my tab', async () => {
+  const page = await phone()
+  await logIn(page)
+  const tab = (name: string) => page.getByRole('button', { name }).click()
+  await tab('我的')
+  const vehicle = front(page).getByText('ARDVIK山脊 450')
+  await vehicle.waitFor()
+
+  await tab('首页')
+  await nextAnswer(page, 'common/getUserHomeGold', { code: 406, message: '登录已过期' })
+  await nextAnswer(page, 'common/getUnreadCount', { code: 406, message: '登录已过期' })
+  await tab('我的')
+  await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
+  await page.goBack()
+  await front(page).getByText('立即登录').waitFor()
+  await front(page).getByText('添加我的车辆').waitFor()
+  expect(await vehicle.count()).toBe(0)
+})
