@@ -1,11 +1,13 @@
 import { createApp } from 'vue'
 import './style.css'
+import { tabBar } from './catalogue'
 import { isPhone } from './platform/http'
 import { statusBarHeight } from './platform/statusBar'
-import { openRoute, relaunch, storage } from './runtime'
+import type { PageRoute } from './routes'
+import { openRoute, relaunch, storage, switchTab } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
 import { followHistory } from './runtime/history'
-import { setPages } from './runtime/navigation'
+import { parseRoute, setPages } from './runtime/navigation'
 import { measureSystem, setStatusBarHeight } from './runtime/system'
 import { settings } from './settings'
 
@@ -13,6 +15,8 @@ import { settings } from './settings'
 async function openAddress(hash: string) {
   const address = hash.replace(/^#\/?/, '')
   if (!settings.dev || !address) return
+  const { path } = parseRoute(address)
+  if (tabBar.some((tab) => tab.route === path)) return switchTab(path as PageRoute)
   await openRoute(address).catch((error: Error) => console.warn(error.message))
 }
 
@@ -41,4 +45,5 @@ followHistory(openAddress)
 const { onLaunch } = await import('./common/launch')
 onLaunch()
 if (settings.dev) await import('./dev')
-await openAddress(hash)
+// The home page stands already, perhaps with the guide above it.
+if (hash !== '#/pages/main/home') await openAddress(hash)

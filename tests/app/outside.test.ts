@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { swipe } from '../../scripts/swipe.ts'
+import { front, phone } from './phone'
+
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+const push = (page: Page, payload: unknown) =>
+  page.evaluate((message) => (window as any).quorvelDev.pushClick(message), { payload })
+const routeOf = (page: Page) => new URL(page.url()).hash
+
+test('a tapped push opens what it names, but nothing over a chat', async () => {
+  const page = await phone()
+  await push(page, JSON.stringify({ pathType: 1, type: 'SINGLE_CHAT', linkId: 7 }))
+  await expect
+    .poll(() => routeOf(page), { timeout: 3000 })
+    .toContain('single-chat?conversationId=C2C7')
+  await push(page, { pathType: 1, type: 'CIRCLE', linkId: 33001 })
+  await page.waitForTimeout(1300)
+  expect(await stack(page)).toEqual(['pages/common/chat/single-chat'])
+
+  await page.goBack()
+  await push(page, { pathType: 2, linkUrl: '/pages/common/no-data?desc=100%&x=1' })
+  await front(page).getByText('100%', { exact: true }).waitFor()
+  expect(await stack(page)).toEqual(['pages/common/no-data'])
+})
+
+test('a shared link opens its content once', async () => {
+  const page = await phone()
+  const launch = (link: string) =>
+    page.evaluate((text) => {
+      const { quorvelDev } = window as any
+      quorvelDev.launch(text)
+      quorvelDev.hide()
+      quorvelDev.show()
+      quorvelDev.show()
+    }, link)
+  await launch(JSON.stringify({ articleId: 33001, articleType: 'CIRCLE', shareCode: 'undefined' }))
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  await launch(JSON.stringify({ name: '', path: '', query: '', id: 0 }))
+  await page.waitForTimeout(900)
+  expect(await stack(page)).toEqual(['pages/article-detail/circle-article'])
+})
+
+test('a lottery code on the clipboard is taken off it once it has been good for something', async () => {
+  const page = await phone('', { permissions: ['clipboard-read', 'clipboard-write'] })
+  const copy = (text: string) =>
+    page.evaluate((value) => navigator.clipboard.writeText(value), text)
+  const clipboard = () => page.evaluate(() => navigator.clipboard.readText())
+  const show = () => page.evaluate('quorvelDev.show()')
+  await copy('帮我助力 #Zz12Cd34# 谢谢')
+  await show()
+  await page.waitForTimeout(900)
+  expect(await stack(page)).toEqual([])
+  expect(await clipboard()).toContain('Zz12Cd34')
+  await copy('帮我助力 #Ab12Cd34# 谢谢')
+  await show()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/popup-lottery-help'])
+  expect(await clipboard()).toBe('')
+})
+
+/** Starts the app again as if it hadn't run for long, with the ad's draw won. */
+async function startAgain(page: Page, forget: string) {
+  await page.addInitScript((key) => {
+    localStorage.removeItem(`quorvel.${key}`)
+    Math.random = () => 0.3
+  }, forget)
+  await page.reload()
+}
+
+test('the start-up ad leaves by itself and not over what came after it', async () => {
+  const page = await phone()
+  await startAgain(page, 'LAST_AD_TIME')
+  await front(page).getByText('点击跳转详情页').waitFor()
+  await front(page).getByText('跳过 5').waitFor()
+  await page.evaluate('quorvelDev.open("pages/common/no-data")')
+  await page.waitForTimeout(5500)
+  expect(await stack(page)).toEqual(['pages/common/no-data'])
+})
+
+test('the guide shows once, holds the back key and ends on its last slide', async () => {
+  const page = await phone()
+  await startAgain(page, 'APP_VERSION_CODE')
+  await front(page).getByText('全新装备库上线').waitFor()
+  await page.goBack()
+  expect(await stack(page)).toEqual(['pages/common/guide/guide-page'])
+  for (let slide = 0; slide < 3; slide++) {
+    await swipe(page, 'left')
+    await page.waitForTimeout(500)
+  }
+  await front(page).getByText('立即开启').click()
+  await expect.poll(() => stack(page)).toEqual([])
+})
