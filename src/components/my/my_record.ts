@@ -30,11 +30,11 @@ export function useMyRecord() {
 
   onShow(() => {
     if (!store.isLogin) return
+    if (!userData.value.openId) void getUserInfo()
     void getUserGoldInfo()
     emit('unReadTotal')
     void syncUnReadMessage()
   })
-  if (store.isLogin) void getUserInfo()
   on('login', getUserInfo)
   on('logout', () => {
     userData.value = {}

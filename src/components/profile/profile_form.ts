@@ -22,8 +22,8 @@ export function useProfileForm() {
   const interests = ref<number[]>()
   const circles = ref<CircleRow[]>([])
   const circleList = ref<number[]>([])
-  const joined = computed(() => circles.value.filter((circle) => circle.isJoin).length)
-  const allJoined = computed(() => joined.value === circles.value.length)
+  const joinCircleIndex = computed(() => circles.value.filter((circle) => circle.isJoin).length)
+  const allSelect = computed(() => joinCircleIndex.value === circles.value.length)
 
   async function loadProfile() {
     const { code, data } = await $api.getSomeUserInfo({ openId: store.userInfo.openId })
@@ -49,7 +49,7 @@ export function useProfileForm() {
     circleList.value = circle.isJoin ? [...others, circle.circleId] : others
   }
   function toggleAllCircles() {
-    const join = !allJoined.value
+    const join = !allSelect.value
     for (const circle of circles.value) circle.isJoin = join
     circleList.value = join ? circles.value.map(({ circleId }) => circleId) : []
   }
@@ -77,8 +77,8 @@ export function useProfileForm() {
     user,
     interests,
     circles,
-    joined,
-    allJoined,
+    joinCircleIndex,
+    allSelect,
     loadProfile,
     loadCircles,
     toggleInterest,

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { useMyRecord } from '@/components/my/my_record'
+import { emit } from '@/runtime'
+import { setLogin, setLogout } from '@/store'
+import type { UserData, UserInfo } from '@/types/user'
+import { mount } from './mount'
+
+const never = new Promise<never>(() => {})
+vi.spyOn($openApi.motorUser, 'getUserHomeGold').mockReturnValue(never)
+vi.spyOn($openApi.motorCommon, 'getUnreadCount').mockReturnValue(never)
+
+const answers: ((data: unknown) => void)[] = []
+const ask = vi.spyOn($api, 'getSomeUserInfo').mockImplementation(
+  () =>
+    new Promise((resolve) => {
+      answers.push((data) => resolve({ code: 200, message: '', data: data as UserData }))
+    }),
+)
+const garage = (...models: number[]) => ({
+  motorCertInfoList: models.map((modelId) => ({ modelId })),
+})
+const logIn = (openId: string) => setLogin({ token: openId, userInfo: { openId } as UserInfo })
+
+async function record() {
+  let my!: ReturnType<typeof useMyRecord>
+  // Pages of an earlier test may come up once more while the app starts.
+  await mount({ setup: () => ((my = useMyRecord()), () => []) })
+  return my
+}
+
+beforeEach(() => {
+  answers.length = 0
+  ask.mockClear()
+  logIn('a')
+})
+
+test('an answer for the last rider is dropped', async () => {
+  const { userData } = await record()
+  setLogout()
+  answers.at(-1)!(garage(1))
+  logIn('b')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(userData.value).toEqual({})
+  answers.at(-1)!(garage(2))
+  await vi.waitFor(() => expect(userData.value).toEqual(garage(2)))
+})
+
+test.each([
+  ['emptied', [1], [], 0, undefined],
+  ['given another vehicle beside the first', [1], [2, 1], 0, 1],
+  ['without the vehicle that shows', [1], [2], 1, 1],
+  ['given its first vehicle', [], [2], 1, undefined],
+] as const)('a garage %s', async (_, before, after, requests, shown) => {
+  const { vehicle } = await record()
+  answers.at(-1)!(garage(...before))
+  await vi.waitFor(() => expect(vehicle.value?.modelId).toBe(before[0]))
+  ask.mockClear()
+  emit(
+    'MY_CAR_LIST_CHANGE',
+    after.map((modelId) => ({ modelId })),
+  )
+  expect(ask).toHaveBeenCalledTimes(requests)
+  expect(vehicle.value?.modelId).toBe(shown)
+})
