@@ -128,7 +128,10 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   })
   on('login', () => void save())
   on('draftSaved', (id, editor) => {
-    if (isMine(id) && editor !== page.id && !page.shown) outdated = true
+    if (!isMine(id) || editor === page.id) return
+    if (!page.shown) outdated = true
+    // What the rider has changed here since then is newer still.
+    else if (write() === stored) void load(id)
   })
   on('draftsDeleted', (ids) => {
     if (ids.some(isMine)) draftId = null

@@ -1,0 +1,227 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const editor = 'pages/article-pub/circle-article'
+const open = (page: Page, query = '') =>
+  page.evaluate((route) => (window as any).quorvelDev.open(route), editor + query)
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+
+async function write(query = '') {
+  const page = await phone()
+  await logIn(page)
+  await open(page, query)
+  return page
+}
+
+const text = (page: Page) => front(page).getByPlaceholder('分享你的机车生活')
+const saved = (page: Page) => front(page).getByText('草稿已保存').waitFor()
+const tool = (page: Page, name: string) =>
+  front(page).locator('nav').getByRole('button', { name }).click()
+const publish = (page: Page) =>
+  front(page).getByRole('button', { name: '发布', exact: true }).click()
+
+async function addPictures(page: Page, ...numbers: number[]) {
+  const chooser = page.waitForEvent('filechooser')
+  await front(page).getByRole('button', { name: '上传图片' }).click()
+  await front(page).getByText('从相册选择').click()
+  const files = numbers.map((n) => `server/media/scene-0${n}.jpg`)
+  await (await chooser).setFiles(files)
+}
+const uploaded = (page: Page, count: number) =>
+  expect.poll(() => front(page).locator('.tile img[src^="/media/"]').count()).toBe(count)
+
+/** The rider's drafts, newest first; `call` answers any record of the server. */
+const call = (page: Page, path: string) =>
+  page.evaluate(async (path) => {
+    const token = JSON.parse(localStorage.getItem('quorvel.token')!)
+    return (await (await fetch(`/api/${path}`, { headers: { token } })).json()).data
+  }, path)
+async function drafts(page: Page): Promise<{ draftId: number; content: string }[]> {
+  const { draftList } = await call(page, 'common/getDraftList?articleType=CIRCLE&page=1&size=100')
+  return draftList.dataList
+}
+const sampleDrafts = 45
+
+/** A failure that the console doesn't mention. */
+const failure = { code: 500, message: '', data: null }
+
+test('a post with everything is published as it was put together, and leaves no draft', async () => {
+  const page = await write('?circleId=304&circleName=烂路俱乐部')
+  await addPictures(page, 1, 2, 3, 4, 5, 6, 7, 8, 9)
+  await uploaded(page, 9)
+  await expect.poll(() => front(page).getByRole('button', { name: '上传图片' }).count()).toBe(0)
+  const addresses = () =>
+    front(page)
+      .locator('.tile img')
+      .evaluateAll((all) => all.map((img) => img.getAttribute('src')!))
+  const before = await addresses()
+
+  // The third picture goes to the front.
+  const session = await page.context().newCDPSession(page)
+  const { x, y } = (await front(page).locator('.tile').nth(2).boundingBox())!
+  for (let step = 0; step <= 20; step++) {
+    const touchPoints = [{ x: x + 50 - step * 11, y: y + 50 }]
+    const type = step ? 'touchMove' : 'touchStart'
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await page.waitForTimeout(step ? 16 : 300)
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const [first, second, third, ...others] = before
+  const order = [third, first, second, ...others]
+  await expect.poll(addresses).toEqual(order)
+
+  await text(page).fill('九张图，按我的顺序。')
+  await tool(page, '投票')
+  await front(page).getByPlaceholder('输入投票标题').fill('去不去')
+  await front(page).getByLabel('选项1').fill('去')
+  await front(page).getByLabel('选项2').fill('不去')
+  await front(page).getByText('完成编辑').click()
+  await tool(page, '清单')
+  await front(page).getByRole('button', { name: '链条清洁润滑套装 随身装' }).click()
+  await tool(page, '话题')
+  await front(page).getByPlaceholder('搜索想要添加的话题').fill('没人写过')
+  await front(page).getByText('创建话题').click()
+  await front(page).getByText('#没人写过').waitFor()
+
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  const id = /id=(\d+)/.exec(page.url())![1]
+  expect(await call(page, `motorCircle/getEditCircleArticle?articleId=${id}`)).toMatchObject({
+    content: '九张图，按我的顺序。',
+    imageUrlList: order,
+    circleId: 304,
+    topicTagList: [{ topicTagName: '没人写过' }],
+    voteInfo: { voteTitle: '去不去', voteItemList: [{ itemText: '去' }, { itemText: '不去' }] },
+    modifyInfo: { modifyItemList: [{ type: 2, itemName: 'SLIKO 链条清洁润滑套装 随身装' }] },
+  })
+  expect(await drafts(page)).toHaveLength(sampleDrafts)
+  await page.evaluate('quorvelDev.relaunch()')
+  await front(page).getByText('九张图，按我的顺序。').first().waitFor()
+})
+
+test('what was typed just before Back waits in the drafts, once', async () => {
+  const page = await write()
+  await nextAnswer(page, 'common/pubDraft', 'slow')
+  await text(page).fill('刚打完字')
+  await front(page).getByText('草稿自动保存中...').waitFor()
+  await page.waitForRequest(/pubDraft/)
+  // The first save is still out when these go.
+  await text(page).fill('刚打完字就返回')
+  await page.goBack()
+  await expect.poll(() => stack(page)).toEqual([])
+  await expect
+    .poll(async () => (await drafts(page))[0]!.content, { timeout: 5000 })
+    .toBe('刚打完字就返回')
+  const [{ draftId }, next] = (await drafts(page)) as any
+  expect(next.content).not.toContain('刚打完字')
+
+  await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
+  await expect.poll(() => text(page).inputValue()).toBe('刚打完字就返回')
+  await text(page).fill('又改了一次')
+  await page.evaluate('quorvelDev.hide()')
+  await expect
+    .poll(async () => (await drafts(page))[0])
+    .toMatchObject({ draftId, content: '又改了一次' })
+})
+
+test('a draft that cannot be read is not written over', async () => {
+  const page = await write()
+  const [{ draftId, content }] = (await drafts(page)) as any
+  await nextAnswer(page, 'common/getDraftInfo', failure)
+  await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
+  await page.getByText('草稿读取失败').waitFor()
+  await text(page).fill('另起一篇')
+  await saved(page)
+  const rows = await drafts(page)
+  expect(rows[0]!.content).toBe('另起一篇')
+  expect(rows.find((row) => row.draftId === draftId)!.content).toBe(content)
+})
+
+test('a refused post stays as it was, goes on being saved, and can be sent again', async () => {
+  const page = await write()
+  await addPictures(page, 1)
+  await uploaded(page, 1)
+  await text(page).fill('第一次没有发出去')
+  await nextAnswer(page, 'motorCircle/pubArticleV3', 'refused')
+  await publish(page)
+  await page.getByText('操作失败，请稍后再试').waitFor()
+  expect(await text(page).inputValue()).toBe('第一次没有发出去')
+  await saved(page)
+  expect((await drafts(page))[0]!.content).toBe('第一次没有发出去')
+
+  // An expired login: the login page opens over the editor.
+  await nextAnswer(page, 'motorCircle/pubArticleV3', { code: 406, message: '', data: null })
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([editor, 'pages/common/login/login'])
+  await text(page).waitFor({ state: 'detached' })
+  await page.goBack()
+  await logIn(page)
+  expect(await text(page).inputValue()).toBe('第一次没有发出去')
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  await page.waitForTimeout(2200)
+  expect(await drafts(page)).toHaveLength(sampleDrafts)
+})
+
+test('a failed picture says so, holds the post back, and can be tried again or removed', async () => {
+  const page = await write()
+  await text(page).fill('有一张没传上去')
+  await nextAnswer(page, 'common/imageUpload', failure)
+  await addPictures(page, 1, 2)
+  await front(page).getByText('上传失败').waitFor()
+  await uploaded(page, 1)
+  await publish(page)
+  await page.getByText('还有图片正在上传...').waitFor()
+  expect(await stack(page)).toEqual([editor])
+  await page.getByText('还有图片正在上传...').waitFor({ state: 'detached' })
+
+  await front(page).getByText('上传失败').click()
+  await uploaded(page, 2)
+  await nextAnswer(page, 'common/imageUpload', 'refused')
+  await addPictures(page, 3)
+  await front(page).getByText('上传失败').waitFor()
+  await front(page).getByRole('button', { name: '删除图片' }).last().click()
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+})
+
+test('two editors of one draft: the lower one follows the upper one', async () => {
+  const page = await write()
+  await text(page).fill('下面的编辑器')
+  await saved(page)
+  const [{ draftId }] = (await drafts(page)) as any
+  const again = `?draftType=CIRCLE&draftId=${draftId}`
+  await open(page, again)
+  await expect.poll(() => text(page).inputValue()).toBe('下面的编辑器')
+  await text(page).fill('上面已经改过了')
+  await page.goBack()
+  await expect.poll(() => text(page).inputValue()).toBe('上面已经改过了')
+
+  await open(page, again)
+  await addPictures(page, 1)
+  await uploaded(page, 1)
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([editor, 'pages/article-detail/circle-article'])
+  await page.goBack()
+  await expect.poll(() => text(page).inputValue()).toBe('')
+})
+
+test('a published post is changed only once its text is there', async () => {
+  const page = await phone()
+  await logIn(page)
+  await nextAnswer(page, 'motorCircle/getEditCircleArticle', failure)
+  await open(page, '?id=33020')
+  await front(page).getByText('重试').click()
+  await expect.poll(() => text(page).inputValue()).not.toBe('')
+  await text(page).fill('改过的正文，保留原来的图片。')
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  const post = await call(page, 'motorCircle/getEditCircleArticle?articleId=33020')
+  expect(post).toMatchObject({
+    content: '改过的正文，保留原来的图片。',
+    circleId: expect.any(Number),
+  })
+  expect(post.imageUrlList.length).toBeGreaterThan(0)
+  expect(await drafts(page)).toHaveLength(sampleDrafts)
+})
