@@ -76,7 +76,10 @@ function formData({ fields = {}, name, file }: HttpForm) {
 
 async function browserRequest({ url, form, timeout, ...init }: HttpRequest) {
   const body = form ? formData(form) : init.body
-  const answer = await fetch(url, { ...init, body, signal: AbortSignal.timeout(timeout) })
+  // What is saved while the window closes still arrives; browsers allow that for small texts.
+  const keepalive = Boolean(init.body && init.body.length < 8000)
+  const signal = AbortSignal.timeout(timeout)
+  const answer = await fetch(url, { ...init, body, keepalive, signal })
   return { status: answer.status, text: await answer.text() }
 }
 

@@ -118,7 +118,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   onHide(() => timer && save())
   onShow(() => {
     if (outdated) void load(draftId!)
-    else if (status.value === 'failed') void save()
+    else if (status.value === 'failed' && store.isLogin) void save()
   })
   onUnload(async () => {
     while (!(await save())) {
