@@ -22,5 +22,6 @@ export async function choosePlace(held?: Place | null): Promise<Place | undefine
   if (!(await askForLocation())) return
   const around = held ? { longitude: held.longitude, latitude: held.latitude } : {}
   const place = await openFor('pages/common/select-location', 'chooseLocation', around)
-  return place?.name || place?.address ? (place as Place) : undefined
+  if (!place?.name && !place?.address) return
+  return { ...(place as Place), type: place.poiId ? 1 : 2 }
 }

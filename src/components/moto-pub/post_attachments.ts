@@ -14,8 +14,13 @@ import { articleClassList } from './post_classes'
 
 /** Where posts and long posts differ; stored drafts rely on the names. */
 const kinds = {
-  CIRCLE: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: true },
-  CIRCLE_BIG_ARTICLE: { topicNames: 'selectTopicList', newestFirst: false, voteAlways: false },
+  CIRCLE: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: true, place: {} },
+  CIRCLE_BIG_ARTICLE: {
+    topicNames: 'selectTopicList',
+    newestFirst: false,
+    voteAlways: false,
+    place: { type: 3 },
+  },
 } as const
 
 const noVote = (): VoteForm => ({ editFlag: false, voteItemList: [] })
@@ -34,7 +39,7 @@ const optionTexts = ({ voteItemList }: VoteForm) =>
 
 /** What a post carries besides its text and pictures. */
 export function usePostAttachments(kind: keyof typeof kinds) {
-  const { topicNames, newestFirst, voteAlways } = kinds[kind]
+  const { topicNames, newestFirst, voteAlways, place } = kinds[kind]
   const state = reactive(nothing())
 
   const changeParts = (change: Partial<ModifyForm>) =>
@@ -129,7 +134,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     /** For publishing. */
     published: () => ({
       circleId: state.circle?.circleId ?? null,
-      location: state.location,
+      location: state.location && { ...state.location, ...place },
       topicTagIdList: state.topics.map(({ topicTagId }) => topicTagId),
       ...(state.articleClassObj && { articleClass: state.articleClassObj.articleClass }),
       ...((voteAlways || state.voteInfo.voteItemList.length > 0) && { voteInfo: state.voteInfo }),
