@@ -9,7 +9,9 @@ type Feed = PageQuery<Row>
 
 export const motorCircle = {
   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
-  createTopic: post<{ topicTagName: string; topicTagId: Id }, { topicTagId: number }>('motorCircle/createTopicTag'),
+  createTopic: post<{ topicTagName: string; topicTagId: Id }, { topicTagId: number }>(
+    'motorCircle/createTopicTag',
+  ),
   getTopicTagDetails: get<{ topicTagId: Id }, Topic & Row>('motorCircle/getTopicTagDetails'),
   getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
