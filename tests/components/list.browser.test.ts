@@ -10,7 +10,7 @@ const rowsOf = (from: number, count: number) =>
 /** A list over a server that holds `total` rows. */
 async function list(total: number, fetch?: (params: PageParams) => Promise<any>) {
   const asked: number[] = []
-  const ref_ = ref()
+  const component = ref()
   const answer = async ({ page, size }: PageParams) => {
     asked.push(page)
     const from = (page - 1) * size
@@ -21,7 +21,7 @@ async function list(total: number, fetch?: (params: PageParams) => Promise<any>)
       h(
         MotoList as any,
         {
-          ref: ref_,
+          ref: component,
           fetch: (params: PageParams) =>
             fetch ? (asked.push(params.page), fetch(params)) : answer(params),
         },
@@ -34,7 +34,7 @@ async function list(total: number, fetch?: (params: PageParams) => Promise<any>)
   return {
     host,
     asked,
-    list: ref_,
+    list: component,
     rows: () =>
       [...host.querySelectorAll('p')].filter((p) => p.textContent!.startsWith('row')).length,
     toEnd: () => scroller.scrollTo({ top: scroller.scrollHeight }),
