@@ -1,0 +1,23 @@
+import { ref, watch } from 'vue'
+import { $api } from '@/api/api'
+import type { VideoSource } from '@/types/media'
+
+/** Small encodings start sooner and are sharp enough on a phone. */
+export const pickSource = (sources: VideoSource[]) =>
+  [480, 720].flatMap((lines) => sources.filter(({ clarity }) => clarity === lines))[0] ?? sources[0]
+
+/** The address of a video, in the encoding that plays; a failed change keeps the one before. */
+export function useVideoSource(videoId: () => number | string) {
+  const url = ref('')
+  watch(
+    videoId,
+    async (id) => {
+      if (!id) return
+      const { code, data } = await $api.getVideoInfo({ videoId: id })
+      if (code !== 200 || id !== videoId()) return
+      url.value = pickSource(data.videoSourceList)?.url ?? url.value
+    },
+    { immediate: true },
+  )
+  return url
+}
