@@ -1,0 +1,129 @@
+import { expect, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
+import { h, ref } from 'vue'
+import HeaderList from '@/components/moto-list/moto-header-list-bg.vue'
+import MotoList from '@/components/moto-list/moto-list.vue'
+import MotoPager from '@/components/moto-list/moto-pager.vue'
+import NavShell from '@/components/moto-nav/nav-shell.vue'
+import { mount } from './mount'
+
+const bar = 44
+const headHeight = 150
+
+/** A finger that drags without a flick. */
+async function drag(dx: number, dy: number, hold?: () => unknown) {
+  const send = (type: string, x = 0, y = 0) =>
+    (cdp() as any).send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: type === 'touchEnd' ? [] : [{ x, y }],
+    })
+  const from = { x: 195 - dx / 2, y: 480 - dy / 2 }
+  await send('touchStart', from.x, from.y)
+  for (let step = 1; step <= 20; step++) {
+    await send('touchMove', from.x + (dx * step) / 20, from.y + (dy * step) / 20)
+    await new Promise((resolve) => setTimeout(resolve, 16))
+  }
+  await new Promise((resolve) => setTimeout(resolve, 150))
+  await hold?.()
+  await send('touchEnd')
+  await new Promise((resolve) => setTimeout(resolve, 400))
+}
+
+/** A header above two tabs with a list each. */
+async function screen(counts = [10, 10]) {
+  const current = ref(0)
+  const rows = (panel: number) => async () =>
+    Array.from({ length: counts[panel]! }, (_, id) => ({ id, type: `T${panel}` }))
+  const { host } = await mount({
+    render: () =>
+      h(HeaderList as any, null, {
+        header: () => [
+          h(NavShell, null, () => 'bar'),
+          h('div', { style: `height: ${headHeight}px` }, 'head'),
+        ],
+        tabs: () => h('div', { class: 'strip', style: 'height: 50px' }, 'tabs'),
+        list: () =>
+          h(
+            MotoPager,
+            {
+              count: 2,
+              modelValue: current.value,
+              'onUpdate:modelValue': (index: any) => (current.value = index),
+            },
+            {
+              default: ({ index }: any) =>
+                h(
+                  MotoList as any,
+                  { fetch: rows(index), supportRefresh: false },
+                  {
+                    default: ({ row }: any) =>
+                      h('p', { style: 'height: 200px; margin: 0' }, `${row.type}-${row.id}`),
+                  },
+                ),
+            },
+          ),
+      }),
+  })
+  await vi.waitFor(() => expect(host.textContent).toContain('T0-0'))
+  const scroller = host.querySelector<HTMLElement>('.scroller')!
+  return {
+    host,
+    current,
+    scroller,
+    tabsTop: () => Math.round(host.querySelector('.strip')!.getBoundingClientRect().top),
+    /** Where a row begins on the screen, from the window's left and the tabs' foot. */
+    row(name: string) {
+      const row = [...host.querySelectorAll('p')].find((p) => p.textContent === name)!
+      const { left, top } = row.getBoundingClientRect()
+      const foot = host.querySelector('.strip')!.getBoundingClientRect().bottom
+      return { left: Math.round(left), top: Math.round(top - foot) }
+    },
+  }
+}
+
+test('one gesture scrolls the header away and the rows on, under the tabs', async () => {
+  const { scroller, tabsTop, row } = await screen()
+  expect(tabsTop()).toBe(bar + headHeight)
+  await drag(0, -400)
+  expect(scroller.scrollTop).toBeGreaterThan(headHeight + 100)
+  expect(tabsTop()).toBe(bar)
+  expect(row('T0-0').top).toBe(headHeight - scroller.scrollTop)
+})
+
+test('a sideways drag shows the neighbour, and each tab keeps its place', async () => {
+  const { scroller, tabsTop, row, current } = await screen()
+  await drag(0, -400)
+  const first = scroller.scrollTop
+  await drag(-250, 0)
+  expect(current.value).toBe(1)
+  await vi.waitFor(() => expect(row('T1-0')).toEqual({ left: 0, top: 0 }))
+  expect(tabsTop()).toBe(bar)
+
+  await drag(0, -200)
+  const second = scroller.scrollTop
+  await drag(250, 0, () => {
+    const { left, top } = row('T0-0')
+    expect(left).toBeLessThan(0)
+    expect(left).toBeGreaterThan(-innerWidth / 2)
+    expect(top).toBe(headHeight - first)
+  })
+  expect([current.value, scroller.scrollTop]).toEqual([0, first])
+  current.value = 1
+  await vi.waitFor(() => expect(scroller.scrollTop).toBe(second))
+  expect(row('T1-0')).toEqual({ left: 0, top: headHeight - second })
+})
+
+test('with the header in view a change of tab leaves it where it is', async () => {
+  const { scroller, current, row } = await screen([10, 0])
+  await drag(0, -100)
+  const top = scroller.scrollTop
+  expect(top).toBeLessThan(headHeight)
+  await drag(-250, 0)
+  expect([current.value, scroller.scrollTop]).toEqual([1, top])
+
+  // Without rows there is nothing to scroll to beyond the tabs' place under the bar.
+  await drag(0, -400)
+  expect(scroller.scrollTop).toBe(headHeight)
+  await drag(250, 0)
+  expect(row('T0-0')).toEqual({ left: 0, top: 0 })
+})
