@@ -20,6 +20,8 @@ export default mergeConfig(
         },
         {
           extends: true,
+          // A dependency found in the middle of a run would reload the page under its tests.
+          optimizeDeps: { entries: ['src/**/*.{ts,vue}', 'tests/**/*.browser.test.ts'] },
           test: {
             name: 'components',
             include: ['tests/**/*.browser.test.ts'],

@@ -25,7 +25,7 @@ const table = {
   'pages/main/lib': { tab: 2, scroll: false },
   'pages/main/second': { title: '二手车' },
 
-  'pages/common/article-image-preview': { title: '文章图片' },
+  'pages/common/article-image-preview': { title: '文章图片', light: true, background: '#000' },
   'pages/common/select-location': { title: '选择位置' },
   'pages/common/select-city': { title: '选择城市' },
   'pages/common/feedback': {},

@@ -10,7 +10,7 @@ import { routes, type PageRoute, type PageWindow } from '@/routes'
 import { copy } from './copy'
 
 export type Query = Record<string, unknown>
-export type Animation = 'pop-in' | 'slide-in-right' | 'fade-in' | 'none'
+export type Animation = 'pop-in' | 'slide-in-right' | 'slide-in-bottom' | 'fade-in' | 'none'
 type Hook = 'show' | 'hide' | 'ready' | 'unload'
 
 interface BackHandler {

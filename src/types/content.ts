@@ -21,6 +21,11 @@ export interface ArticleContext {
   /** 1 text, 2 a picture's address, 3 a video's id. */
   contextClass: number
   context: string
+  /** Of rich text: blocks with the same number form one paragraph. */
+  itemIndex?: number
+  format?: { style?: string; imageDescribe?: string }
+  /** Of a video: its cover and how long it is. */
+  expand?: { previewImageUrl?: string; time?: string }
   [field: string]: unknown
 }
 
@@ -70,10 +75,23 @@ export interface ReleasePage {
   releaseList: ReleaseCard[]
 }
 
-export interface CommentItem extends Row {
+export interface CommentItem {
   commentId: number
   author: Author
+  /** Of a reply to a reply: who is answered. */
+  toUser?: Author | null
+  /** Empty when it is only a picture. */
   content: string
+  previewCommentImage?: string
+  commentImage?: string
+  likeCount: number
+  isLike: boolean
+  isTop?: boolean
+  time: string
+  province?: string
+  /** The key ISSUE-CONFIRM marks an accepted answer. */
+  extend?: { key?: string } | null
+  /** Of a comment that is no reply: the first of its replies, and how many there are. */
   replyCommentList?: CommentItem[]
   replyCommentCount?: number
 }

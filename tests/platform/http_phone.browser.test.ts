@@ -20,6 +20,7 @@ const { plugin, listeners } = vi.hoisted(() => {
 })
 vi.mock('@capacitor/core', () => ({
   Capacitor: { isNativePlatform: () => true },
+  CapacitorHttp: {},
   registerPlugin: () => plugin,
 }))
 
