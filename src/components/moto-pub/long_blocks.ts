@@ -1,0 +1,87 @@
+import type { ArticleContext } from '@/types/content'
+
+/** A paragraph or a picture of a long post. */
+export interface Block extends ArticleContext {
+  /** Unique within the post. */
+  id: number
+  /** px of the paragraph's field when it last grew. */
+  lineHeight: number
+  /** Of a picture; readers see it once this says success. */
+  status?: string
+}
+
+export const unmeasured = 23
+export const uploading = '上传中...'
+export const failed = '上传失败'
+
+let last = 0
+/** Drafts keep the ids, so a counter alone would repeat them. */
+const freshId = () => (last = Math.max(last + 1, Date.now()))
+
+export const textBlock = (context = ''): Block => ({
+  id: freshId(),
+  contextClass: 1,
+  context,
+  lineHeight: unmeasured,
+})
+export const pictureBlock = (context: string, status: string): Block => ({
+  ...textBlock(context),
+  contextClass: 2,
+  status,
+})
+
+export const isPicture = (block?: Block) => block?.contextClass === 2
+export const isText = (block?: Block) => block?.contextClass === 1
+const hasText = (block?: Block) => isText(block) && Boolean(block!.context)
+
+/** Room to write between any two pictures and after the last one. */
+export function withRoom(blocks: Block[]): Block[] {
+  const roomy = blocks.flatMap((block, at) =>
+    isPicture(block) && isPicture(blocks[at - 1]) ? [textBlock(), block] : [block],
+  )
+  return isText(roomy.at(-1)) ? roomy : [...roomy, textBlock()]
+}
+
+/** Puts a picture where the rider was writing, or at the end. */
+export function insertPicture(blocks: Block[], picture: Block, at?: { id: number; caret: number }) {
+  const index = blocks.findIndex(({ id }) => id === at?.id)
+  const block = blocks[index]
+  if (!at || !block || !isText(block)) return [...blocks, picture, textBlock()]
+  const { context } = block
+  if (at.caret > 0 && at.caret < context.length) {
+    const after = textBlock(context.slice(at.caret).replace(/^\n/, ''))
+    return blocks.toSpliced(
+      index,
+      1,
+      { ...block, context: context.slice(0, at.caret) },
+      picture,
+      after,
+    )
+  }
+  const room = isText(blocks[index + 1]) ? [] : [textBlock()]
+  return blocks.toSpliced(index + 1, 0, picture, ...room)
+}
+
+/** Where the picture's removal makes paragraphs meet, empty ones go as well. */
+export function withoutPicture(blocks: Block[], id: number) {
+  const left = blocks.filter((block) => block.id !== id)
+  for (let at = 0; at < left.length;) {
+    const spare =
+      isText(left[at]) && !hasText(left[at]) && (isText(left[at - 1]) || hasText(left[at + 1]))
+    if (spare) left.splice(at, 1)
+    else at++
+  }
+  return left
+}
+
+/** The blocks as the rider has dragged them, without the empty paragraphs that are no use there. */
+export function inOrder(blocks: Block[], ids: string[]) {
+  const place = ({ id }: Block) => ids.indexOf(String(id)) >>> 0
+  const order = blocks.toSorted((a, b) => place(a) - place(b))
+  const useful = order.filter((block, at) => {
+    if (isPicture(block) || hasText(block)) return true
+    return !isText(order[at - 1]) && !(at ? hasText(order[at + 1]) : isText(order[at + 1]))
+  })
+  const roomy = withRoom(useful)
+  return isPicture(roomy[0]) ? [textBlock(), ...roomy] : roomy
+}

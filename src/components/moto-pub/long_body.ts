@@ -1,0 +1,85 @@
+import { onScopeDispose, ref } from 'vue'
+import { uploadFilePromise } from '@/api/upload'
+import { choosePictures } from '@/common/choose_pictures'
+import { showToast } from '@/runtime'
+import type { Row } from '@/types/envelope'
+import {
+  type Block,
+  failed,
+  insertPicture,
+  inOrder,
+  isPicture,
+  pictureBlock,
+  textBlock,
+  unmeasured,
+  uploading,
+  withoutPicture,
+  withRoom,
+} from './long_blocks'
+
+const limit = 20
+
+/** The paragraphs and pictures of a long post while it is written. */
+export function useLongBody() {
+  const contents = ref<Block[]>([textBlock()])
+  const find = (id: number) => contents.value.find((block) => block.id === id)
+  const pictures = () => contents.value.filter(isPicture)
+
+  const waiting = new Map<number, File>()
+  let busy = false
+  /** One after another, whatever the rider does to the blocks meanwhile. */
+  async function upload() {
+    if (busy) return
+    busy = true
+    for (const [id, file] of waiting) {
+      const address = find(id) && (await uploadFilePromise(file))
+      waiting.delete(id)
+      const picture = find(id)
+      if (!picture) continue
+      if (address) URL.revokeObjectURL(picture.context)
+      Object.assign(picture, address ? { context: address, status: 'success' } : { status: failed })
+    }
+    busy = false
+  }
+  onScopeDispose(() => pictures().forEach(({ context }) => URL.revokeObjectURL(context)))
+
+  return {
+    contents,
+
+    /** `at` is where the rider was writing. */
+    async addPictures(at?: { id: number; caret: number }) {
+      const room = limit - pictures().length
+      if (room <= 0) return showToast('最多上传20张照片', { duration: 1000 })
+      for (const { file, url } of await choosePictures(Math.min(6, room))) {
+        const picture = pictureBlock(url, uploading)
+        waiting.set(picture.id, file)
+        contents.value = insertPicture(contents.value, picture, at)
+      }
+      void upload()
+    },
+    /** Puts stored pictures to the top, the last one first. */
+    addStored(urls: string[]) {
+      for (const url of urls)
+        contents.value = withRoom([pictureBlock(url, 'success'), ...contents.value])
+    },
+    removePicture(picture: Block) {
+      URL.revokeObjectURL(picture.context)
+      contents.value = withoutPicture(contents.value, picture.id)
+    },
+    sort: (ids: string[]) => void (contents.value = inOrder(contents.value, ids)),
+
+    /** Takes stored blocks; uploads that never ended have failed. */
+    restore(blocks: Row[] = []) {
+      const kept = blocks.filter((block) => block?.contextClass)
+      contents.value = withRoom(
+        kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => ({
+          id,
+          contextClass,
+          context,
+          lineHeight,
+          status: contextClass === 2 && status !== 'success' ? failed : status,
+        })),
+      )
+    },
+  }
+}

@@ -1,0 +1,93 @@
+import { computed, reactive, toRefs, watch } from 'vue'
+import { motorCircle } from '@/api/registries/motorCircle'
+import { showToast, usePage } from '@/runtime'
+import type { Row } from '@/types/envelope'
+import { isPicture, isText } from './long_blocks'
+import { useLongBody } from './long_body'
+import { usePostAttachments } from './post_attachments'
+import { selectClassText } from './post_classes'
+import { useServerDraft } from './server_draft'
+
+/** A long post while it is written: its draft, and what publishing asks of it. */
+export function useLongForm(published: () => Row | undefined) {
+  const page = usePage()
+  const form = reactive({ title: '' })
+  const body = useLongBody()
+  const { contents } = body
+  const attached = usePostAttachments('CIRCLE_BIG_ARTICLE')
+
+  const texts = computed(() => contents.value.filter((block) => isText(block) && block.context))
+  const pictures = computed(() => contents.value.filter(isPicture))
+  const content = () => ({
+    type: 2,
+    contentList: contents.value,
+    title: form.title.trim(),
+    autoJoinCircle: true,
+  })
+
+  watch(
+    () => attached.state.articleClassObj,
+    (chosen) => {
+      const template = chosen && selectClassText[chosen.articleClass]
+      const paragraph = contents.value.find(isText)
+      if (template && paragraph && !texts.value.length) paragraph.context = template
+    },
+  )
+
+  const draft = useServerDraft<Row>({
+    kind: 'CIRCLE_BIG_ARTICLE',
+    tab: 0,
+    filled: () =>
+      !published() &&
+      Boolean(form.title.trim() || contents.value[0]?.context || contents.value.length > 1),
+    build: () => ({ ...content(), ...attached.stored() }),
+    restore({ title = '', contentList, ...more }) {
+      form.title = title
+      body.restore(contentList)
+      attached.restore(more)
+    },
+  })
+
+  function refusal() {
+    if (!form.title.trim()) return '请输入标题'
+    if (!pictures.value.length) return '请上传至少一张图片'
+    if (!texts.value.length) return '请上传至少一段文本描述'
+    if (texts.value.some(({ context }) => context.length > 2000)) return '每段文本字数不能多于2000'
+    if (pictures.value.some(({ status }) => status !== 'success'))
+      return '有未上传成功的图片，请上传成功后再重试'
+  }
+
+  async function publish() {
+    const reason = refusal()
+    if (reason) return showToast(reason, { duration: 1000 })
+    const old = published()
+    const answer = await draft.publish((draftId) =>
+      motorCircle.pubArticleV3({
+        ...content(),
+        contentList: contents.value.filter(({ context }) => context),
+        ...attached.published(),
+        draftId,
+        ...(old && { articleId: old.articleId }),
+      }),
+    )
+    if (answer)
+      void page.replace('pages/article-detail/circle-article-big', { id: answer.articleId })
+  }
+
+  return {
+    ...toRefs(form),
+    body,
+    texts,
+    pictures,
+    attached,
+    draft,
+    publish,
+    /** Takes a published post. */
+    edit(post: Row) {
+      form.title = post.title ?? ''
+      const blocks: Row[] = post.articleContextList ?? []
+      body.restore(blocks.map((block) => ({ ...block, id: block.contextId, status: 'success' })))
+      return attached.edit(post)
+    },
+  }
+}

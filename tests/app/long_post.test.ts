@@ -1,0 +1,138 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const editor = 'pages/article-pub/circle-article'
+const detail = 'pages/article-detail/circle-article-big'
+const open = (page: Page, route: string) =>
+  page.evaluate((route) => (window as any).quorvelDev.open(route), route)
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+
+const panel = (page: Page) => front(page).locator('.panel').nth(1)
+const title = (page: Page) => panel(page).getByPlaceholder('输入标题会更受欢迎')
+const paragraph = (page: Page, at: number) => panel(page).locator('.text textarea').nth(at)
+const publish = (page: Page) =>
+  front(page).getByRole('button', { name: '发布', exact: true }).click()
+
+async function write() {
+  const page = await phone()
+  await logIn(page)
+  await open(page, editor)
+  await front(page).getByRole('tab', { name: '长图文' }).click()
+  await title(page).waitFor()
+  return page
+}
+
+async function addPictures(page: Page, ...numbers: number[]) {
+  const chooser = page.waitForEvent('filechooser')
+  await panel(page).locator('nav').getByRole('button', { name: '图片' }).click()
+  await front(page).getByText('从相册选择').click()
+  await (await chooser).setFiles(numbers.map((n) => `server/media/scene-0${n}.jpg`))
+}
+
+/** The post from top to bottom: its paragraphs' texts and its pictures' states. */
+const blocks = (page: Page) =>
+  panel(page)
+    .locator('.block')
+    .evaluateAll((all) =>
+      all.map((block) => {
+        const field = block.querySelector('textarea')
+        return field ? field.value : `[${block.querySelector('.veil')?.textContent ?? ''}]`
+      }),
+    )
+
+const call = (page: Page, path: string) =>
+  page.evaluate(async (path) => {
+    const token = JSON.parse(localStorage.getItem('quorvel.token')!)
+    return (await (await fetch(`/api/${path}`, { headers: { token } })).json()).data
+  }, path)
+async function drafts(page: Page): Promise<{ draftId: number; title: string }[]> {
+  const { draftList } = await call(page, 'common/getDraftList?articleType=CIRCLE&page=1&size=100')
+  return draftList.dataList
+}
+
+async function drag(page: Page, from: { x: number; y: number }, by: number) {
+  const session = await page.context().newCDPSession(page)
+  for (let step = 0; step <= 20; step++) {
+    const touchPoints = [{ x: from.x, y: from.y + (by * step) / 20 }]
+    const type = step ? 'touchMove' : 'touchStart'
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await page.waitForTimeout(step ? 16 : 300)
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('pictures stand where the rider wrote, are dragged elsewhere, and are published so', async () => {
+  const page = await write()
+  await title(page).fill(' 两天一夜 ')
+  await paragraph(page, 0).click()
+  await page.keyboard.type('第一天\n第二天')
+  // The caret has moved since the last tap.
+  for (const _ of '\n第二天') await page.keyboard.press('ArrowLeft')
+  await addPictures(page, 1)
+  await expect.poll(() => blocks(page)).toEqual(['第一天', '[]', '第二天'])
+
+  const handle = (await panel(page).locator('.handle').boundingBox())!
+  await drag(page, { x: handle.x + 20, y: handle.y + 20 }, 130)
+  await expect.poll(() => blocks(page)).toEqual(['第一天', '第二天', '[]', ''])
+
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([detail])
+  const id = /id=(\d+)/.exec(page.url())![1]
+  const post = await call(page, `motorCircle/getEditCircleArticle?articleId=${id}`)
+  expect(post.title).toBe('两天一夜')
+  expect(post.articleContextList).toMatchObject([
+    { contextClass: 1, context: '第一天' },
+    { contextClass: 1, context: '第二天' },
+    { contextClass: 2, context: expect.stringMatching(/^\/media/) },
+  ])
+  expect((await drafts(page)).map((row) => row.title)).not.toContain('两天一夜')
+})
+
+test('a failed picture holds the post back until it is deleted; a refused post stays', async () => {
+  const page = await write()
+  await publish(page)
+  await page.getByText('请输入标题').waitFor()
+  await title(page).fill('差一张')
+  await nextAnswer(page, 'common/imageUpload', { code: 500, message: '', data: null })
+  await addPictures(page, 1, 2)
+  await expect.poll(() => blocks(page)).toEqual(['', '[上传失败]', '', '[]', ''])
+  await paragraph(page, 2).fill('写在最后')
+  await publish(page)
+  await page.getByText('有未上传成功的图片').waitFor()
+
+  await front(page).getByText('草稿已保存').waitFor()
+  const [{ draftId }] = (await drafts(page)) as any
+  await page.goBack()
+  await open(page, `${editor}?draftType=CIRCLE_BIG_ARTICLE&draftId=${draftId}`)
+  await expect.poll(() => blocks(page)).toEqual(['', '[上传失败]', '', '[]', '写在最后'])
+  await panel(page).getByRole('button', { name: '删除图片' }).first().click()
+  await expect.poll(() => blocks(page)).toEqual(['', '[]', '写在最后'])
+
+  await nextAnswer(page, 'motorCircle/pubArticleV3', 'refused')
+  await publish(page)
+  await page.getByText('操作失败，请稍后再试').waitFor()
+  expect(await title(page).inputValue()).toBe('差一张')
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([detail])
+})
+
+test('a published long post is changed in place, without a draft', async () => {
+  const page = await phone()
+  await logIn(page)
+  const before = await drafts(page)
+  await open(page, `${editor}?id=34004`)
+  // Room to write between pictures and after the last one.
+  await expect
+    .poll(() => blocks(page))
+    .toEqual(['有些路不需要文字。', '[]', '', '[]', '除了这一句。', '[]', ''])
+  await paragraph(page, 1).fill('两张照片之间')
+  await page.waitForTimeout(2200)
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([detail])
+  const post = await call(page, 'motorCircle/getEditCircleArticle?articleId=34004')
+  expect(post.articleContextList.map((block: any) => block.contextClass)).toEqual([
+    1, 2, 1, 2, 1, 2,
+  ])
+  expect(await drafts(page)).toEqual(before)
+})
