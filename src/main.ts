@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import './style.css'
 import { tabBar } from './catalogue'
 import { isPhone } from './platform/http'
-import { statusBarHeight } from './platform/statusBar'
+import { hideLaunchPicture, statusBarHeight } from './platform/statusBar'
 import type { PageRoute } from './routes'
 import { openRoute, relaunch, storage, switchTab } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
@@ -41,6 +41,7 @@ const app = createApp(AppRoot)
 app.config.errorHandler = (error) => error instanceof CallFailure || console.error(error)
 app.mount('#app')
 await relaunch()
+void hideLaunchPicture()
 followHistory(openAddress)
 const { onLaunch } = await import('./common/launch')
 onLaunch()

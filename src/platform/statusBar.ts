@@ -21,3 +21,10 @@ export async function showStatusBar(visible: boolean) {
   const { StatusBar } = await import('@capacitor/status-bar')
   await (visible ? StatusBar.show() : StatusBar.hide())
 }
+
+/** The launch picture stays until the first page stands. */
+export async function hideLaunchPicture() {
+  if (!onPhone) return
+  const { SplashScreen } = await import('@capacitor/splash-screen')
+  await SplashScreen.hide()
+}

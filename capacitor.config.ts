@@ -1,0 +1,18 @@
+/// <reference types="@capacitor/splash-screen" />
+/// <reference types="@capacitor/keyboard" />
+import type { CapacitorConfig } from '@capacitor/cli'
+import { KeyboardResize } from '@capacitor/keyboard'
+
+const config: CapacitorConfig = {
+  appId: process.env.APP_ID ?? 'com.quorvel.app',
+  appName: 'Quorvel',
+  webDir: 'dist',
+  backgroundColor: '#ffffff',
+  plugins: {
+    SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
+    // The app makes room for the keyboard by itself; on Android the window shrinks.
+    Keyboard: { resize: KeyboardResize.None },
+  },
+}
+
+export default config
