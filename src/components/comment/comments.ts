@@ -1,0 +1,187 @@
+import { ref, shallowReactive } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { changeMark } from '@/common/marks'
+import { useOwnEvents } from '@/components/article/comment_events'
+import type { ListHolder, PageParams } from '@/components/moto-list/paging'
+import { writeClipboard } from '@/platform/clipboard'
+import { emit, on, showActionSheet, showToast } from '@/runtime'
+import { store } from '@/store'
+import type { CommentItem } from '@/types/content'
+import type { Author, OwnerBadge } from '@/types/user'
+
+/** A comment that is no reply, with the replies that have been loaded. */
+export interface RootComment extends CommentItem {
+  replyCommentList: CommentItem[]
+  replyCommentCount: number
+  /** Replies beyond those that came with it have been loaded. */
+  init: boolean
+  nomore: boolean
+}
+
+export interface CommentedItem {
+  articleId: number | string
+  articleType: string
+  /** A comment to be among the first. */
+  linkCommentId?: number | string
+  /** Who wrote the content; he may pin comments. */
+  author?: Partial<Author>
+}
+
+interface CommentList {
+  holder: ListHolder<RootComment>
+  state: { empty: boolean }
+}
+
+const repliesAtOnce = 5
+
+const root = (row: CommentItem): RootComment =>
+  shallowReactive({
+    replyCommentCount: 0,
+    ...row,
+    replyCommentList: (row.replyCommentList ?? []).map((reply) => shallowReactive(reply)),
+    init: false,
+    nomore: false,
+  })
+
+/** The comments on one content: what riders do with them, and those posted meanwhile. */
+export function useComments(item: Readonly<CommentedItem>, list: () => CommentList | null) {
+  const total = ref(0)
+  const { isMine } = useOwnEvents(() => item)
+
+  /** For the list that shows them. */
+  async function fetch(page: PageParams) {
+    const { articleId, articleType: type, linkCommentId } = item
+    const commentId = Number(linkCommentId) || undefined
+    const query = { ...page, articleId, type, showCommentImage: true, commentId }
+    const { code, data } = await $api.getCommentList(query)
+    if (code !== 200) return
+    if (articleId === item.articleId && type === item.articleType) total.value = data.total
+    return data.commentList.map(root)
+  }
+
+  function setRows(rows: RootComment[]) {
+    const { holder, state } = list()!
+    holder.data = rows
+    state.empty = !rows.length
+  }
+
+  async function loadReplies(row: RootComment) {
+    const held = () => row.replyCommentList
+    const { code, data } = await $api.getCommentReplyList({
+      parentId: row.commentId,
+      // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
+      page: Math.floor(held().length / repliesAtOnce) + 1,
+      size: repliesAtOnce,
+      commentId: Number(item.linkCommentId),
+    })
+    if (code !== 200) return
+    const known = new Set(held().map((reply) => reply.commentId))
+    const more = data.replyCommentList.filter((reply) => !known.has(reply.commentId))
+    row.replyCommentList = [...held(), ...more.map((reply) => shallowReactive(reply))]
+    row.nomore = held().length >= data.total || !more.length
+    row.init = true
+  }
+
+  function setLike(comment: CommentItem) {
+    void changeMark('like', 'COMMENT', comment.commentId, async () => {
+      const { commentId, isLike, likeCount } = comment
+      const { code } = await $api.likeComment({ commentId, type: isLike ? 0 : 1 })
+      if (code !== 200) return
+      comment.isLike = !isLike
+      comment.likeCount = likeCount + (isLike ? -1 : 1)
+    })
+  }
+
+  const askForInput = (to: object = {}) => {
+    const { articleId, articleType } = item
+    emit('article-toolbar_settingSendComment', { articleId, articleType, ...to })
+  }
+
+  function reply(row: RootComment, to: CommentItem = row) {
+    askForInput({
+      rootCommentId: row.commentId,
+      replyCommentId: to.commentId,
+      ...(to !== row && { toUserOpenId: to.author.openId, toUserName: to.author.name }),
+      replyCommentPlaceholder: `回复：${to.author.name}`,
+    })
+  }
+
+  async function copy({ content }: CommentItem) {
+    await writeClipboard(content)
+    showToast('已复制到剪贴板')
+  }
+
+  async function remove(row: RootComment, comment: CommentItem) {
+    const { commentId } = comment
+    const { code } = await $api.removeComment({ commentId })
+    if (code !== 200) return
+    const others = <T extends CommentItem>(all: T[]) => all.filter((c) => c.commentId !== commentId)
+    if (comment === row) setRows(others(list()!.holder.data))
+    else row.replyCommentList = others(row.replyCommentList)
+    total.value--
+    showToast('删除评论成功', { icon: 'success' })
+  }
+
+  async function pin(row: RootComment) {
+    const { code } = await $openApi.common.setTopComment({ commentId: row.commentId })
+    if (code !== 200) return
+    row.isTop = true
+    setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
+    showToast('置顶成功')
+    return true
+  }
+
+  async function unpin(row: RootComment) {
+    const { code } = await $openApi.common.cancelTopComment({ commentId: row.commentId })
+    if (code !== 200) return
+    row.isTop = false
+    showToast('已取消置顶')
+  }
+
+  /** What a long press offers; answers true when the comment has moved to the top. */
+  async function openCommentMore(row: RootComment, comment: CommentItem = row) {
+    const { openId } = store.userInfo
+    const isAuthor = Boolean(openId) && openId === item.author?.openId
+    const actions: Record<string, () => unknown> = {
+      ...(isAuthor &&
+        comment === row &&
+        (row.isTop ? { 取消置顶: () => unpin(row) } : { 置顶评论: () => pin(row) })),
+      回复: () => reply(row, comment),
+      复制评论内容: () => copy(comment),
+      ...(comment.author.openId === openId && { 删除: () => remove(row, comment) }),
+    }
+    const names = Object.keys(actions)
+    const choice = await showActionSheet(names, comment.content)
+    return actions[names[choice]!]?.()
+  }
+
+  on('article-comment_setComment', (posted) => {
+    if (!isMine(posted) || !list()) return
+    const { commentId, content, province, previewCommentImage } = posted
+    const { nickName: name, avatarUrl, openId } = store.userInfo
+    const { userLevel, toUserOpenId, toUserName = '' } = posted
+    const motorCert = posted.motorCert as OwnerBadge | undefined
+    const comment: CommentItem = shallowReactive({
+      commentId,
+      author: { name, avatarUrl, openId, userLevel, motorCert },
+      toUser: toUserOpenId ? { openId: toUserOpenId, name: toUserName, avatarUrl: '' } : null,
+      content,
+      previewCommentImage,
+      commentImage: previewCommentImage,
+      likeCount: 0,
+      isLike: false,
+      time: '刚刚',
+      province,
+    })
+    const rows = list()!.holder.data
+    if (posted.replyCommentId) {
+      const row = rows.find((other) => other.commentId === Number(posted.rootCommentId))
+      if (!row) return
+      row.replyCommentList = [comment, ...row.replyCommentList]
+    } else setRows([root(comment), ...rows])
+    total.value++
+  })
+
+  return { total, fetch, loadReplies, setLike, reply, openCommentMore, askForInput }
+}
