@@ -1,9 +1,11 @@
 import type { CircleMemberRank } from '@/types/circle'
 import type { ArticleData, ContentCard, ContentPage, PostForm, Topic, Vote } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { ShortVideo } from '@/types/short_video'
 import { get, getPath, getSigned, post } from '../calls'
 
 type Cards = Paged<ContentCard>
+type Reels = Paged<ShortVideo>
 type Posts = ContentPage
 type Feed = PageQuery<Row>
 
@@ -16,7 +18,7 @@ export const motorCircle = {
   getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
   getCircleArticle: getSigned<{ articleId: Id }, ArticleData>('motorCircle/getCircleArticleV3'),
-  getCircleVideoRecommend: getSigned<Feed, Paged>('motorCircle/getCircleVideoRecommendV2'),
+  getCircleVideoRecommend: getSigned<Feed, Reels>('motorCircle/getCircleVideoRecommendV2'),
   getArticleList2circleId: getSigned<CircleQuery, Cards>('motorCircle/getArticleList2circleIdV5'),
   getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),
   getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct'),
@@ -27,7 +29,7 @@ export const motorCircle = {
   getCircleInfoInModelDetail: get<{ modelId: Id }, Row>('motorCircle/circleInfoInModelDetail'),
   getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId'),
   getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle'),
-  getRecommendHotCircleVideo: getSigned<Feed, Paged>('motorCircle/getRecommendHotCircleVideo'),
+  getRecommendHotCircleVideo: getSigned<Feed, Reels>('motorCircle/getRecommendHotCircleVideo'),
   getCircleSquareArticleList: getSigned<Feed, Posts>('motorCircle/getCircleSquareArticleList'),
   getHotRecommendData: getSigned<{ adcode: string }, Row>('motorCircle/getHotRecommendData'),
 }

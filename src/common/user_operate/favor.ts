@@ -7,10 +7,18 @@ const steps = {
 } as const
 
 /** `const { isFavor, favorCount, favor } = useFavor(() => props)` */
-export function useFavor(item: () => Item & { isFavor?: boolean; favorCount?: number }) {
-  const { isOn, count, toggle, add, remove } = useOperation('favor', steps, () => {
-    const { articleId, articleType, isFavor: on, favorCount: count } = item()
-    return { articleId, articleType, on, count }
-  })
+export function useFavor(
+  item: () => Item & { isFavor?: boolean; favorCount?: number },
+  confirm?: () => void,
+) {
+  const { isOn, count, toggle, add, remove } = useOperation(
+    'favor',
+    steps,
+    () => {
+      const { articleId, articleType, isFavor: on, favorCount: count } = item()
+      return { articleId, articleType, on, count }
+    },
+    confirm,
+  )
   return { isFavor: isOn, favorCount: count, favor: toggle, setFavor: add, delFavor: remove }
 }

@@ -13,6 +13,7 @@ interface Manner {
   /** ms between the server's answer and the change on the screen. */
   delay?: number
   notice?: string
+  done?: () => void
 }
 
 /** Follows an author: `const { isHeed, loading, follow, unfollow } = useHeed(() => props.data)` */
@@ -23,7 +24,7 @@ export function useHeed(author: () => Followed) {
   })
   const loading = shallowRef(false)
 
-  function change(on: boolean, { delay = 0, notice = '' }: Manner = {}) {
+  function change(on: boolean, { delay = 0, notice = '', done }: Manner = {}) {
     const { openId } = author()
     if (!openId) return
     void changeMark('heed', 'USER', openId, async () => {
@@ -34,6 +35,7 @@ export function useHeed(author: () => Followed) {
         if (code !== 200) return
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)
+        done?.()
       } finally {
         loading.value = false
       }

@@ -23,6 +23,8 @@ export function useOperation(
   mark: 'like' | 'favor',
   steps: { add: Step; remove: Step },
   item: () => Item & { on?: boolean; count?: number },
+  /** Tells the rider of the change in place of the notice. */
+  confirm?: () => void,
 ) {
   const state = useMark(mark, () => {
     const { articleId, articleType, on = false, count } = item()
@@ -39,7 +41,8 @@ export function useOperation(
       const before = state.value.count
       const count = before === undefined ? before : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)
-      if (notice) showToast(notice, { duration: 500 })
+      if (confirm) confirm()
+      else if (notice) showToast(notice, { duration: 500 })
     })
   }
   const add = () => run(steps.add, 1)

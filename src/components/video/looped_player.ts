@@ -1,0 +1,78 @@
+import { onBeforeUnmount, onMounted, shallowReactive, watch, type Ref } from 'vue'
+import { usePanelActive } from '@/components/moto-list/frame'
+import { usePage } from '@/runtime'
+
+/** A player in a pager: plays while its panel and its page are in front. */
+export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
+  const page = usePage()
+  const active = usePanelActive()
+  const state = shallowReactive({
+    /** Stands still until the rider taps it. */
+    paused: false,
+    waiting: false,
+    /** Seconds; the length is 0 until it is known. */
+    time: 0,
+    duration: 0,
+  })
+
+  function play() {
+    const player = video.value
+    if (!player) return
+    state.paused = false
+    if (player.error) player.load()
+    // Browsers refuse sound before the first tap.
+    player.play().catch(({ name }: Error) => (state.paused ||= name === 'NotAllowedError'))
+  }
+  function pause() {
+    state.paused = true
+    video.value?.pause()
+  }
+
+  onMounted(() => active.value && page.shown && play())
+  watch(
+    active,
+    (isActive) => {
+      if (isActive) return void (page.shown && play())
+      video.value?.pause()
+      if (video.value) video.value.currentTime = 0
+    },
+    { flush: 'post' },
+  )
+  watch(
+    () => page.shown,
+    (isShown) => active.value && (isShown ? play() : pause()),
+  )
+  // Phones have few decoders, and a removed element keeps its own for a while.
+  onBeforeUnmount(() => {
+    video.value?.removeAttribute('src')
+    video.value?.load()
+  })
+
+  return {
+    active,
+    state,
+    toggle: () => (state.paused ? play() : pause()),
+    seek(seconds: number) {
+      video.value!.currentTime = seconds
+      play()
+    },
+    /** For the element's `v-on`. */
+    events: {
+      play: () => void (state.paused = false),
+      pause: () => void (state.paused = active.value),
+      waiting: () => void (state.waiting = true),
+      playing: () => void (state.waiting = false),
+      error() {
+        state.waiting = false
+        state.paused = true
+      },
+      durationchange() {
+        const { duration } = video.value!
+        state.duration = Number.isFinite(duration) ? duration : 0
+      },
+      timeupdate() {
+        state.time = video.value!.currentTime
+      },
+    },
+  }
+}

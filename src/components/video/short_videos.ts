@@ -1,0 +1,64 @@
+import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { throttle } from '@/common/throttle'
+import { showToast } from '@/runtime'
+import type { Answer, Paged } from '@/types/envelope'
+import type { ShortVideo } from '@/types/short_video'
+
+export interface ShortVideoSource {
+  first: () => Promise<Answer<ShortVideo>>
+  /** What follows; without it there is only the first. */
+  more?: (query: { page: number; size: number }) => Promise<Answer<Paged<ShortVideo>>>
+}
+
+/** One video, and those that the server lets follow while the rider swipes on. */
+export function useShortVideos({ first, more }: ShortVideoSource) {
+  const videos = shallowRef<ShortVideo[]>([])
+  const index = ref(0)
+  const state = shallowReactive({ gone: false, loading: false, ended: !more })
+  let page = 1
+
+  function append(rows: ShortVideo[]) {
+    const held = new Set(videos.value.map((video) => video.articleId))
+    const fresh = rows.filter((row) => row.videoInfo?.videoUrl && !held.has(row.articleId))
+    videos.value = [...videos.value, ...fresh.map((row) => shallowReactive(row))]
+  }
+
+  async function load() {
+    if (state.ended || state.loading) return
+    state.loading = true
+    try {
+      const { code, data } = await more!({ page, size: 10 })
+      if (code !== 200) return
+      page++
+      state.ended = !data.dataList.length
+      append(data.dataList)
+    } finally {
+      state.loading = false
+    }
+  }
+
+  const loadMore = throttle(load, 1000)
+  /** Asks for more two videos before the end, after a failure at the next swipe. */
+  const lookAhead = () => index.value >= videos.value.length - 3 && loadMore()
+
+  watch(index, (at) => {
+    if (state.ended && more && at === videos.value.length - 1)
+      showToast('手速太快了吧，视频都被你刷完了', { duration: 2000 })
+  })
+
+  async function open() {
+    const { code, data } = await first()
+    if (code !== 200) return (state.gone = true)
+    videos.value = [shallowReactive(data)]
+    loadMore()
+  }
+
+  return {
+    videos,
+    index,
+    current: computed(() => videos.value[index.value]),
+    state,
+    open,
+    lookAhead,
+  }
+}
