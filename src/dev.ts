@@ -5,7 +5,7 @@ import { playPermission } from '@/platform/permissions'
 import { deliver, notices, type PushMessage } from '@/platform/push'
 import { $openApi } from './api/open_api'
 import { onAppHide, onAppShow, setLaunchText } from './common/outside'
-import { openRoute, relaunch, stackRoutes } from './runtime'
+import { openRoute, relaunch, stackRoutes, switchTab } from './runtime'
 import { setInFront } from './runtime/navigation'
 
 /** Plays the phone's part in development builds. */
@@ -28,6 +28,7 @@ const quorvelDev = {
   badge: () => badge,
   open: (route: string) => openRoute(route).then(() => {}),
   relaunch,
+  home: () => switchTab('pages/main/home'),
   stack: stackRoutes,
   /** How a facility that only a phone has ends from now on: 'success', 'cancel' or 'failure'. */
   answer,
