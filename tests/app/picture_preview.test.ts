@@ -1,0 +1,140 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, phone } from './phone'
+
+const pictures = ['scene-01', 'scene-02', 'bike-01', 'scene-04', 'scene-05'].map(
+  (name) => `/media/${name}.jpg`,
+)
+const viewer = (imgIndex: number, imgList: unknown = pictures) =>
+  phone(
+    `pages/common/article-image-preview?imgIndex=${imgIndex}&imgList=` +
+      encodeURIComponent(JSON.stringify(imgList)),
+  )
+
+type Point = [x: number, y: number]
+
+/** Moves each finger from one point to another. */
+async function drag(page: Page, ...fingers: [from: Point, to: Point][]) {
+  const session = await page.context().newCDPSession(page)
+  const send = (type: string, part: number) =>
+    session.send('Input.dispatchTouchEvent', {
+      type: type as 'touchMove',
+      touchPoints:
+        type === 'touchEnd'
+          ? []
+          : fingers.map(([from, to], id) => ({
+              id,
+              x: from[0] + (to[0] - from[0]) * part,
+              y: from[1] + (to[1] - from[1]) * part,
+            })),
+    })
+  await send('touchStart', 0)
+  for (let step = 1; step <= 10; step++) await send('touchMove', step / 10)
+  await page.waitForTimeout(60)
+  await send('touchEnd', 1)
+  await page.waitForTimeout(350)
+}
+
+const middle: Point = [195, 420]
+const by = (dx: number, dy = 0): [Point, Point] => [middle, [middle[0] + dx, middle[1] + dy]]
+const counter = (page: Page) => front(page).locator('header').textContent()
+const width = async (page: Page) =>
+  (await front(page).locator('.cell:not([inert]) img').boundingBox())!.width
+
+test('swipes turn the pages, one finger at a time and mostly sideways', async () => {
+  const page = await viewer(2)
+  await front(page).locator('.cell:not([inert]) img:not(.hidden)').waitFor()
+  for (const [fingers, shown] of [
+    [[by(-60, 30)], '4/5'],
+    [[by(-60, 120)], '4/5'],
+    [[by(-40)], '4/5'],
+    [
+      [
+        by(-90),
+        [
+          [100, 600],
+          [10, 600],
+        ],
+      ],
+      '4/5',
+    ],
+    [[by(-150)], '5/5'],
+    [[by(-150)], '5/5'],
+    [[by(150)], '4/5'],
+  ] as [[Point, Point][], string][]) {
+    await drag(page, ...fingers)
+    expect(await counter(page)).toContain(shown)
+  }
+})
+
+test('a double tap and two fingers zoom; a zoomed picture is moved, not turned', async () => {
+  const page = await viewer(0)
+  const picture = front(page).locator('.cell:not([inert]) img')
+  await picture.and(page.locator(':not(.hidden)')).waitFor()
+  const doubleTap = async () => {
+    await page.touchscreen.tap(...middle)
+    await page.touchscreen.tap(...middle)
+    await page.waitForTimeout(350)
+  }
+  await doubleTap()
+  expect(await width(page)).toBeCloseTo(4 * 390)
+  const before = (await picture.boundingBox())!.x
+  await drag(page, by(-150))
+  expect(await counter(page)).toContain('1/5')
+  expect((await picture.boundingBox())!.x).toBeLessThan(before - 100)
+  await doubleTap()
+  expect(await width(page)).toBeCloseTo(390)
+
+  await drag(
+    page,
+    [
+      [170, 420],
+      [95, 420],
+    ],
+    [
+      [220, 420],
+      [295, 420],
+    ],
+  )
+  expect(await width(page)).toBeCloseTo(4 * 390)
+  await drag(
+    page,
+    [
+      [95, 420],
+      [145, 420],
+    ],
+    [
+      [295, 420],
+      [245, 420],
+    ],
+  )
+  expect(await width(page)).toBeCloseTo(2 * 390, -1)
+  await doubleTap()
+  await drag(page, by(-150))
+  expect(await counter(page)).toContain('2/5')
+})
+
+test('a picture is saved; a tap beside it closes the page', async () => {
+  const page = await viewer(2)
+  const download = page.waitForEvent('download')
+  await front(page).getByLabel('保存图片').tap()
+  expect((await download).suggestedFilename()).toMatch(/\.jpe?g$/)
+  await page.getByText('保存成功').waitFor()
+
+  await page.touchscreen.tap(...middle)
+  await page.waitForTimeout(400)
+  expect(await counter(page)).toContain('3/5')
+  await page.touchscreen.tap(195, 750)
+  await page.locator('[data-route="pages/common/article-image-preview"]').waitFor({
+    state: 'detached',
+  })
+})
+
+test('a list that is none shows no picture and can be left', async () => {
+  const page = await viewer(7, 'no list')
+  expect(await counter(page)).toContain('1/0')
+  await front(page).locator('.viewer').tap()
+  await page.locator('[data-route="pages/common/article-image-preview"]').waitFor({
+    state: 'detached',
+  })
+})
