@@ -29,6 +29,8 @@ export const settings = {
   fileOrigin: env.VITE_FILE_ORIGIN ?? '/media',
   imageOrigin: env.VITE_IMAGE_ORIGIN ?? '/media',
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
+  /** Where riders publish from a computer. */
+  publishSite: env.VITE_PUBLISH_SITE ?? 'https://www.quorvel.example',
   /** Takes the videos; a build for phones names its object store, with scheme. */
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
   /** The article that explains how to write a post. */
