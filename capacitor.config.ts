@@ -1,7 +1,6 @@
-/// <reference types="@capacitor/splash-screen" />
-/// <reference types="@capacitor/keyboard" />
 import type { CapacitorConfig } from '@capacitor/cli'
 import { KeyboardResize } from '@capacitor/keyboard'
+import type {} from '@capacitor/splash-screen'
 
 const config: CapacitorConfig = {
   appId: process.env.APP_ID ?? 'com.quorvel.app',
