@@ -20,6 +20,8 @@ export interface Modal {
 interface Choice {
   items: string[]
   title?: string
+  /** The entry that stands out. */
+  accent?: string
 }
 
 interface Web {
@@ -82,8 +84,8 @@ function ask<T>(question: Asked, left: T, page?: Page): Promise<T> {
 export const showModal = (modal: Modal, page?: Page) => ask({ modal }, false, page)
 
 /** Index of the chosen entry from 0, -1 when left. */
-export const showActionSheet = (items: string[], title?: string, page?: Page) =>
-  ask({ choice: { items, title } }, -1, page)
+export const showActionSheet = (items: string[], about: Omit<Choice, 'items'> = {}, page?: Page) =>
+  ask({ choice: { items, ...about } }, -1, page)
 
 /** A document over the current page, with a title and a back key. */
 export const showWeb = (title: string, src: string) => void ask({ web: { title, src } }, undefined)

@@ -152,7 +152,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
       ...(comment.author.openId === openId && { 删除: () => remove(row, comment) }),
     }
     const names = Object.keys(actions)
-    const choice = await showActionSheet(names, comment.content)
+    const choice = await showActionSheet(names, { title: comment.content, accent: '删除' })
     return actions[names[choice]!]?.()
   }
 

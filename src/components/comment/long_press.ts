@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * Handlers of an element on which a finger can rest: `<div v-on="useLongPress(open)">`. The tap that
- * ends the press does nothing more.
+ * Handlers of an element on which a finger can rest: `<div v-on="press">`. The finger that lifts
+ * doesn't tap what has opened below it meanwhile.
  */
 export function useLongPress(act: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -27,6 +27,6 @@ export function useLongPress(act: () => void) {
     pointerup: stop,
     pointercancel: stop,
     contextmenu: (event: Event) => event.preventDefault(),
-    clickCapture: (event: Event) => held && event.stopPropagation(),
+    touchend: (event: Event) => held && event.preventDefault(),
   }
 }
