@@ -1,7 +1,9 @@
-import type { ContentCard } from './card'
+import type { CircleLink, ContentCard, PlaceLink } from './card'
 import type { Id, PageQuery, Row } from './envelope'
 import type { Place } from './place'
+import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
+import type { VoteInfo } from './vote'
 
 export type { ContentCard }
 
@@ -41,6 +43,26 @@ export interface ArticleData extends Row {
   favorCount: number
   isFavor: boolean
   commentCount: number
+}
+
+/** A post of a circle, short or long. */
+export interface CirclePost extends ArticleData {
+  articleTitle?: string
+  articleImageList: string[]
+  topicTagList?: Topic[]
+  location?: PlaceLink | null
+  /** Display text; `createTime` stands in for it. */
+  time?: string
+  createTime?: string
+  browseCount?: number
+  /** Featured above 0. */
+  level?: number
+  articleClass?: number
+  modifyInfo?: ModifyForm | null
+  linkCircle?: CircleLink & { master?: Author }
+  voteInfo?: VoteInfo | null
+  /** What the viewer may do with it. */
+  permissionList?: string[]
 }
 
 /** One compact row of a user's own lists. */
@@ -197,6 +219,8 @@ export interface DraftRow {
   title: string
   content: string
   previewImageUrls: string[]
+  /** When it was saved, as the rider reads it. */
+  time?: string
 }
 
 /** The item behind a pass-share or lottery code. */

@@ -72,13 +72,12 @@ export function useLongBody() {
     restore(blocks: Row[] = []) {
       const kept = blocks.filter((block) => block?.contextClass)
       contents.value = withRoom(
-        kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => ({
-          id,
-          contextClass,
-          context,
-          lineHeight,
-          status: contextClass === 2 && status !== 'success' ? failed : status,
-        })),
+        kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
+          const block = { id, contextClass, context, lineHeight, status }
+          const lost = isPicture(block) && status !== 'success'
+          // Its address was one of the phone's.
+          return lost ? { ...block, context: '', status: failed } : block
+        }),
       )
     },
   }

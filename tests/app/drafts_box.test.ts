@@ -1,0 +1,82 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, logIn, phone } from './phone'
+
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
+const rows = (page: Page) => front(page).locator('.panel').first().locator('.row b')
+
+async function openBox() {
+  const page = await phone()
+  await logIn(page)
+  await page.evaluate(`quorvelDev.open('pages/article-pub/draft')`)
+  await rows(page).first().waitFor()
+  return page
+}
+
+test('deleted drafts make room for the older ones, of which none is left out', async () => {
+  const page = await openBox()
+  expect(await rows(page).count()).toBe(20)
+  const first = await rows(page).first().textContent()
+  await key(page, '编辑').click()
+  await key(page, '删除').click()
+  await key(page, '全选').click()
+  await rows(page).nth(2).click()
+  await rows(page).nth(3).click()
+  const kept = await rows(page).nth(2).textContent()
+
+  await key(page, '删除').click()
+  await page.getByText('确定将该草删除？').waitFor()
+  await page.getByText('取消').click()
+  expect(await rows(page).first().textContent()).toBe(first)
+  await key(page, '删除').click()
+  await page.getByText('确定', { exact: true }).click()
+  await page.getByText('删除成功').waitFor()
+  expect(await rows(page).first().textContent()).toBe(kept)
+
+  // 27 of the 45 are left.
+  await expect
+    .poll(
+      async () => {
+        await rows(page).last().scrollIntoViewIfNeeded()
+        return rows(page).count()
+      },
+      { timeout: 5000 },
+    )
+    .toBe(27)
+  await key(page, '全选').click()
+  await key(page, '删除').click()
+  await page.getByText('确定', { exact: true }).click()
+  await expect.poll(() => rows(page).count()).toBe(0)
+  await key(page, '完成').waitFor({ state: 'detached' })
+})
+
+test('a draft opens in its editor and leaves the box when it is published', async () => {
+  const page = await openBox()
+  await rows(page).getByText('环线第一天').click()
+  const editor = front(page).locator('.panel').nth(1)
+  await editor.getByText('上传失败').waitFor()
+  await editor.getByRole('button', { name: '删除图片' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await editor.locator('nav').getByRole('button', { name: '图片' }).click()
+  await front(page).getByText('从相册选择').click()
+  await (await chooser).setFiles('server/media/scene-01.jpg')
+  await editor.locator('img[src^="/media/"]').waitFor()
+  await key(page, '发布').click()
+  const box = 'pages/article-pub/draft'
+  await expect.poll(() => stack(page)).toEqual([box, 'pages/article-detail/circle-article-big'])
+  await page.goBack()
+  await rows(page).getByText('换胎记录').waitFor()
+  expect(await rows(page).getByText('环线第一天').count()).toBe(0)
+})
+
+test('the publish menu gives way to the editor, which knows the circle', async () => {
+  const page = await phone()
+  await logIn(page)
+  const name = 'A&B 圈 100%'
+  const menu = `pages/common/pub-home-modal?circleId=304&circleName=${encodeURIComponent(name)}`
+  await page.evaluate((route) => (window as any).quorvelDev.open(route), menu)
+  await key(page, '发动态 分享机车生活').click()
+  await front(page).getByText(name).waitFor()
+  expect(await stack(page)).toEqual(['pages/article-pub/circle-article'])
+})
