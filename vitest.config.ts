@@ -40,8 +40,11 @@ export default mergeConfig(
             name: 'app',
             include: ['tests/app/**/*.test.ts'],
             globalSetup: ['tests/app/setup.ts'],
-            testTimeout: 20_000,
-            hookTimeout: 20_000,
+            // Whole apps want the processor to themselves.
+            sequence: { groupOrder: 1 },
+            maxWorkers: 4,
+            testTimeout: 60_000,
+            hookTimeout: 60_000,
           },
         },
       ],
