@@ -14,7 +14,8 @@ export interface PageWindow {
   scroll?: false
   /** The page may be pulled past its ends. */
   bounce?: true
-  animation?: 'none'
+  /** In place of what the opener asks for. */
+  animation?: 'none' | 'slide-in-bottom'
 }
 
 // Spellings are part of the routes: the server sends them in links.
@@ -25,7 +26,12 @@ const table = {
   'pages/main/lib': { tab: 2, scroll: false },
   'pages/main/second': { title: '二手车' },
 
-  'pages/common/article-image-preview': { title: '文章图片', light: true, background: '#000' },
+  'pages/common/article-image-preview': {
+    title: '文章图片',
+    light: true,
+    background: '#000',
+    animation: 'slide-in-bottom',
+  },
   'pages/common/select-location': { title: '选择位置' },
   'pages/common/select-city': { title: '选择城市' },
   'pages/common/feedback': {},

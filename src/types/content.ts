@@ -50,7 +50,7 @@ export interface CirclePost extends ArticleData {
   articleTitle?: string
   articleImageList: string[]
   topicTagList?: Topic[]
-  location?: PlaceLink | null
+  location?: PlaceLink
   /** Display text; `createTime` stands in for it. */
   time?: string
   createTime?: string
@@ -58,7 +58,7 @@ export interface CirclePost extends ArticleData {
   /** Featured above 0. */
   level?: number
   articleClass?: number
-  modifyInfo?: ModifyForm | null
+  modifyInfo?: ModifyForm
   linkCircle?: CircleLink & { master?: Author }
   voteInfo?: VoteInfo | null
   /** What the viewer may do with it. */
@@ -168,6 +168,8 @@ export interface Topic {
   /** 2 an activity, 3 hot. */
   topicType?: number
   hotCount?: number
+  /** Riders who took part. */
+  linkCount?: number
   articlePreviewImage?: string
   articleTitle?: string
 }

@@ -1,5 +1,5 @@
 import type { CircleMemberRank } from '@/types/circle'
-import type { ArticleData, ContentCard, ContentPage, PostForm, Topic, Vote } from '@/types/content'
+import type { CirclePost, ContentCard, ContentPage, PostForm, Topic, Vote } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
 import { get, getPath, getSigned, post } from '../calls'
@@ -17,7 +17,7 @@ export const motorCircle = {
   getTopicTagDetails: get<{ topicTagId: Id }, Topic & Row>('motorCircle/getTopicTagDetails'),
   getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
-  getCircleArticle: getSigned<{ articleId: Id }, ArticleData>('motorCircle/getCircleArticleV3'),
+  getCircleArticle: getSigned<{ articleId: Id }, CirclePost>('motorCircle/getCircleArticleV3'),
   getCircleVideoRecommend: getSigned<Feed, Reels>('motorCircle/getCircleVideoRecommendV2'),
   getArticleList2circleId: getSigned<CircleQuery, Cards>('motorCircle/getArticleList2circleIdV5'),
   getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),

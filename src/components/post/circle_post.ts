@@ -1,0 +1,60 @@
+import { shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { $db } from '@/common/db_api'
+import { $openPage } from '@/common/open_page'
+import { useFavor } from '@/common/user_operate/favor'
+import { usePage } from '@/runtime'
+import type { CirclePost } from '@/types/content'
+
+/** The post that the page was opened for; until it has come, what the opener knew of it. */
+export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
+  const page = usePage()
+  const articleId = Number(page.query.id)
+  const { title, author } = page.data.initDate ?? {}
+  const post = shallowRef<CirclePost>({
+    articleId,
+    articleType,
+    articleTitle: title,
+    author,
+    articleImageList: [],
+    isLike: false,
+    likeCount: 0,
+    isFavor: false,
+    favorCount: 0,
+    commentCount: 0,
+  })
+  const state = shallowRef<'loading' | 'loaded' | 'failed'>('loading')
+  const { isFavor } = useFavor(() => post.value)
+
+  async function load() {
+    state.value = 'loading'
+    try {
+      const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
+      if (code !== 200) return void page.replace('pages/common/no-data')
+      post.value = data
+      state.value = 'loaded'
+      void $db.setBrowseHistoryRecord(data.articleId, data.articleType)
+    } catch (error) {
+      console.log('circle post', error)
+      state.value = 'failed'
+    }
+  }
+  const loaded = load()
+
+  /** Offers what can be done with the post. */
+  function openAction(share: { imageUrl?: string; title: string; content: string }) {
+    const { permissionList, linkCircle } = post.value
+    $openPage.openUserOperate({
+      articleId,
+      articleType,
+      shareImageUrl: share.imageUrl,
+      shareTitle: share.title,
+      shareContent: share.content,
+      operateList: permissionList,
+      circleId: linkCircle?.circleId,
+      isFavor: isFavor.value,
+    })
+  }
+
+  return { articleId, post, state, loaded, load, openAction }
+}
