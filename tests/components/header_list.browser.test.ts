@@ -111,6 +111,8 @@ test('a sideways drag shows the neighbour, and each tab keeps its place', async 
   current.value = 1
   await vi.waitFor(() => expect(scroller.scrollTop).toBe(second))
   expect(row('T1-0')).toEqual({ left: 0, top: headHeight - second })
+  current.value = 0
+  await vi.waitFor(() => expect(row('T0-0')).toEqual({ left: 0, top: headHeight - first }))
 })
 
 test('with the header in view a change of tab leaves it where it is', async () => {
