@@ -5,24 +5,26 @@ import { mark } from '../data/marks'
 import { motorCert } from '../records'
 import { nextId, type World } from '../world'
 
-/** The comment that was asked for stands first. */
-function withFirst(rows: Comment[], id = '') {
-  const holds = (row: Comment) =>
-    row.id === Number(id) || row.replies.some((reply) => reply.id === Number(id))
-  return id ? rows.toSorted((a, b) => Number(holds(b)) - Number(holds(a))) : rows
+/** A page of them; the comment that was asked for comes first, wherever it stands. */
+function pageWith(rows: Comment[], query: Record<string, string>) {
+  const isAskedFor = ({ id }: Comment) => id === Number(query.commentId)
+  const first = rows.find((row) => isAskedFor(row) || row.replies.some(isAskedFor))
+  const page = paged(rows, query)
+  return first ? [first, ...page.filter((row) => row !== first)] : page
 }
 
 on('GET common/commentListV2', ({ world, viewer, query }) => {
   const rows = commentsOn(world, query.type, query.articleId)
   const pinned = rows.toSorted((a, b) => Number(!!b.isTop) - Number(!!a.isTop))
+  const { commentId } = query
   return {
     total: countComments(rows),
-    commentList: paged(withFirst(pinned, query.commentId), query).map((row) => ({
+    commentList: pageWith(pinned, query).map((row) => ({
       ...comment(world, row, viewer),
       replyCommentCount: row.replies.length,
-      replyCommentList: withFirst(row.replies, query.commentId)
-        .slice(0, 5)
-        .map((reply) => comment(world, reply, viewer)),
+      replyCommentList: pageWith(row.replies, { commentId, page: '1', size: '5' }).map((reply) =>
+        comment(world, reply, viewer),
+      ),
     })),
   }
 })
@@ -42,9 +44,7 @@ on('GET common/commentReplyListV2', ({ world, viewer, query }) => {
   const { replies } = locate(world, query.parentId).found
   return {
     total: replies.length,
-    replyCommentList: paged(withFirst(replies, query.commentId), query).map((reply) =>
-      comment(world, reply, viewer),
-    ),
+    replyCommentList: pageWith(replies, query).map((reply) => comment(world, reply, viewer)),
   }
 })
 

@@ -52,7 +52,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
   /** For the list that shows them. */
   async function fetch(page: PageParams) {
     const { articleId, articleType: type, linkCommentId } = item
-    const commentId = Number(linkCommentId) || undefined
+    const commentId = (page.page === 1 && Number(linkCommentId)) || undefined
     const query = { ...page, articleId, type, showCommentImage: true, commentId }
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return

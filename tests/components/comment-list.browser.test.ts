@@ -1,0 +1,126 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { h, shallowReactive } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import ArticleComment from '@/components/comment/article-comment.vue'
+import { emit } from '@/runtime'
+import { setLogin, store } from '@/store'
+import type { CommentItem } from '@/types/content'
+import { mount } from './mount'
+
+const ok = { code: 200, message: '' }
+const comment = (commentId: number, more?: Partial<CommentItem>): CommentItem => ({
+  commentId,
+  author: { openId: `rider${commentId}`, name: `骑士${commentId}`, avatarUrl: '' },
+  content: `评论${commentId}`,
+  likeCount: 0,
+  isLike: false,
+  time: '',
+  ...more,
+})
+const upTo = (count: number, from = 1) => Array.from({ length: count }, (_, i) => comment(from + i))
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me', nickName: '我' } })
+})
+
+async function list(commentList: CommentItem[], more = {}) {
+  const props = shallowReactive({ articleId: 7, articleType: 'CIRCLE', ...more })
+  const ask = vi
+    .spyOn($api, 'getCommentList')
+    .mockResolvedValue({ ...ok, data: { commentList, total: commentList.length } })
+  const { host } = await mount({ render: () => h(ArticleComment, props) })
+  const texts = () => [...host.querySelectorAll('article .text')].map((p) => p.textContent)
+  await vi.waitFor(() => expect(texts().length).toBeGreaterThan(0))
+  const rowOf = (text: string) =>
+    [...host.querySelectorAll('article')].find((a) => a.textContent!.includes(text))!
+  return {
+    host,
+    props,
+    ask,
+    texts,
+    async choose(text: string, entry: string) {
+      rowOf(text).dispatchEvent(new PointerEvent('pointerdown'))
+      const find = () =>
+        [...document.querySelectorAll<HTMLElement>('[role=menuitem]')].find(
+          (item) => item.textContent!.trim() === entry,
+        )
+      await vi.waitFor(() => expect(find()).toBeDefined())
+      find()!.click()
+    },
+  }
+}
+
+test('posted comments stand in the list of their own content', async () => {
+  const { texts, host } = await list([comment(1, { isTop: true, replyCommentList: upTo(1, 11) })])
+  const post = (commentId: number, more = {}) =>
+    emit('article-comment_setComment', {
+      articleId: '7',
+      articleType: 'CIRCLE',
+      commentId,
+      content: `新${commentId}`,
+      ...more,
+    })
+  post(2, { articleType: 'ARTICLE' })
+  post(3, { replyCommentId: 0 })
+  post(4, { rootCommentId: 1, replyCommentId: 11, toUserOpenId: 'lin', toUserName: '林' })
+  post(5, { rootCommentId: 99, replyCommentId: 99 })
+  await vi.waitFor(() => expect(texts()).toEqual(['新3', '评论1', '新4', '评论11']))
+  expect(host.querySelector('h2')!.textContent).toBe('全部评论· 3')
+})
+
+test('an answer for the content shown before comes too late', async () => {
+  const { props, ask, texts } = await list([comment(1)])
+  let late = (_: CommentItem[]) => {}
+  ask.mockImplementation(
+    ({ articleId }) =>
+      new Promise((resolve) => {
+        const answer = (commentList: CommentItem[]) =>
+          resolve({ ...ok, data: { commentList, total: 1 } })
+        if (articleId === 8) late = answer
+        else answer([comment(9)])
+      }),
+  )
+  props.articleId = 8
+  await vi.waitFor(() => expect(texts()).toEqual([]))
+  props.articleId = 9
+  await vi.waitFor(() => expect(texts()).toEqual(['评论9']))
+  late([comment(8)])
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(texts()).toEqual(['评论9'])
+})
+
+test('further replies come once each, also after the rider has added one', async () => {
+  const root = comment(1, { replyCommentCount: 7, replyCommentList: upTo(5, 11) })
+  const { host, texts } = await list([root])
+  const posted = { commentId: 10, content: '评论10', rootCommentId: 1, replyCommentId: 1 }
+  emit('article-comment_setComment', posted)
+  const ask = vi
+    .spyOn($api, 'getCommentReplyList')
+    .mockResolvedValue({ ...ok, data: { replyCommentList: upTo(3, 15), total: 8 } })
+  const more = () =>
+    [...host.querySelectorAll('button')].find((b) => b.textContent!.includes('条回复'))
+  more()!.click()
+  more()!.click()
+  await vi.waitFor(() => expect(more()).toBeUndefined())
+  expect(ask).toHaveBeenCalledTimes(1)
+  expect(ask.mock.lastCall![0]).toMatchObject({ parentId: 1, page: 2, size: 5 })
+  expect(texts()).toEqual(['评论1', ...upTo(8, 10).map((c) => c.content)])
+})
+
+test('a comment is pinned or deleted wherever it has moved meanwhile', async () => {
+  const author = { openId: 'me', name: '我', avatarUrl: '' }
+  const { texts, choose } = await list([comment(1), comment(2), comment(3, { author })], { author })
+  const remove = vi.spyOn($api, 'removeComment').mockImplementation(async () => {
+    emit('article-comment_setComment', { commentId: 4, content: '新4' })
+    return { ...ok, data: undefined }
+  })
+  await choose('评论3', '删除')
+  await vi.waitFor(() => expect(texts()).toEqual(['新4', '评论1', '评论2']))
+  expect(remove).toHaveBeenCalledWith({ commentId: 3 })
+
+  vi.spyOn($openApi.common, 'setTopComment').mockResolvedValue({ ...ok, data: undefined })
+  await choose('评论2', '置顶评论')
+  await vi.waitFor(() => expect(texts()).toEqual(['评论2', '新4', '评论1']))
+})
