@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const article = 'pages/article-detail/article'
+
+test('a rider reads an article, talks below it, and finds the feed where he left it', async () => {
+  const page = await phone()
+  await logIn(page)
+  const key = (name: string) => front(page).getByRole('button', { name, exact: true })
+  const card = front(page).getByText('拉力车又添新丁').first()
+  await card.waitFor()
+  await page.mouse.move(195, 500)
+  await page.mouse.wheel(0, 150)
+  await page.waitForTimeout(300)
+  const before = await card.boundingBox()
+  await card.tap()
+  await front(page).getByText('正式亮相').waitFor()
+  await key('点赞').last().tap()
+  await expect.poll(() => key('点赞').last().getAttribute('aria-pressed')).toBe('true')
+
+  await front(page).getByText('说点什么').tap()
+  await front(page).locator('textarea').fill('第一句')
+  await key('图片').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('menuitem', { name: '从相册选择' }).tap()
+  await (await chooser).setFiles('server/media/scene-01.jpg')
+  await expect.poll(() => key('删除图片').textContent()).not.toMatch('上传')
+  await key('发送').tap()
+  const mine = front(page).getByRole('article').filter({ hasText: '第一句' })
+  await mine.getByAltText('').last().waitFor()
+  await expect.poll(() => front(page).getByText('全部评论').textContent()).toContain('34')
+
+  await mine.getByText('回复').tap()
+  await front(page).locator('textarea').fill('第二句')
+  await key('发送').tap()
+  const answer = front(page).getByText('第二句', { exact: true })
+  await answer.click({ delay: 600 })
+  await page.getByRole('menuitem', { name: '删除' }).tap()
+  await expect.poll(() => answer.count()).toBe(0)
+  await expect.poll(() => mine.count()).toBe(1)
+
+  await page.goBack()
+  await expect.poll(() => card.boundingBox()).toEqual(before)
+})
+
+test('a page opened for a reply shows it, and the rest of the talk once', async () => {
+  const page = await phone(`${article}?id=31001&commentId=31001906`)
+  const linked = front(page).getByText('我的小踏板能跟上吗？')
+  await expect.poll(async () => (await linked.boundingBox())?.y).toBeLessThan(500)
+  const comments = front(page).getByRole('article')
+  await expect
+    .poll(
+      async () => {
+        await page.mouse.move(195, 400)
+        await page.mouse.wheel(0, 3000)
+        return front(page).getByText('没有更多了').count()
+      },
+      { interval: 200, timeout: 10_000 },
+    )
+    .toBe(1)
+  await front(page).getByText('查看3条回复').click()
+  await expect.poll(() => comments.count()).toBe(25 + 8)
+  expect(await linked.count()).toBe(1)
+})
+
+test('comments that did not come are asked for again by a tap', async () => {
+  const page = await phone()
+  await nextAnswer(page, 'common/commentListV2', 'refused')
+  await page.evaluate((route) => (window as any).quorvelDev.open(route), `${article}?id=31002`)
+  await front(page).getByText('点击重试').click()
+  await front(page).getByText('暂无评论').waitFor()
+})
