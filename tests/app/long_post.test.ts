@@ -136,3 +136,31 @@ test('a published long post is changed in place, without a draft', async () => {
   ])
   expect(await drafts(page)).toEqual(before)
 })
+
+test('the post shows what belongs to it; Back closes the parts first', async () => {
+  const page = await phone()
+  await logIn(page)
+  await nextAnswer(page, 'motorCircle/getCircleArticleV3', 'slow')
+  await page.evaluate(`quorvelDev.open('${detail}?id=34001&commentId=1')`)
+  await front(page).getByText('加载中').first().waitFor()
+  // A like while the post is still on its way counts for this very post.
+  const like = page.waitForRequest(/common\/setLike/)
+  await front(page).getByRole('button', { name: '点赞' }).click()
+  expect((await like).url()).toMatch(
+    /type=CIRCLE_BIG_ARTICLE.*34001|34001.*type=CIRCLE_BIG_ARTICLE/,
+  )
+
+  await front(page).getByText('830 人已参与').waitFor()
+  await front(page).locator('.list-key').click()
+  await front(page).getByText('其他清单').waitFor()
+  await page.goBack()
+  await front(page).getByText('其他清单').waitFor({ state: 'hidden' })
+  expect(await stack(page)).toEqual([detail])
+  await front(page).getByRole('button', { name: '评论', exact: true }).click()
+  await expect
+    .poll(async () => (await front(page).getByText('全部评论').boundingBox())!.y)
+    .toBeLessThan(120)
+
+  await page.evaluate(`quorvelDev.open('${detail}?id=999')`)
+  await expect.poll(() => stack(page)).toEqual([detail, 'pages/common/no-data'])
+})
