@@ -67,11 +67,11 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
         state.paused = true
       },
       durationchange() {
-        const { duration } = video.value!
+        const { duration = 0 } = video.value ?? {}
         state.duration = Number.isFinite(duration) ? duration : 0
       },
       timeupdate() {
-        state.time = video.value!.currentTime
+        state.time = video.value?.currentTime ?? 0
       },
     },
   }
