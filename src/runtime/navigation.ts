@@ -28,6 +28,7 @@ let shown: Page | undefined
 export const topPage = () => stack.value.at(-1) ?? tab.value
 export const stackRoutes = () => stack.value.map((page) => page.route)
 export const isTabShown = (page: Page) => tab.value === page
+export const currentTab = () => tab.value?.route
 
 /** How many steps back there are before the app is left. */
 export const depth = computed(
@@ -114,8 +115,16 @@ export function entered(page: Page) {
   settle()
 }
 
+/** Shows the page beneath, while a finger pushes this one aside. */
+export function reveal(page: Page) {
+  page.state.entered = false
+  settle()
+}
+
 // Chunks arrive in any order; pages open in the order of the taps.
 let opening: Promise<unknown> = Promise.resolve()
+/** Two quick taps on a card open one page. */
+const underWay = new Map<string, Promise<Page>>()
 
 export function openPage(
   route: PageRoute,
@@ -125,6 +134,9 @@ export function openPage(
   if (!routes[route]) return Promise.reject(new Error(`page ${route} is not found`))
   if (routes[route].tab !== undefined)
     return Promise.reject(new Error(`can not open a tabbar page: ${route}`))
+  const address = JSON.stringify([route, query])
+  const same = underWay.get(address)
+  if (same) return same
   const component = load(route)
   const opened = opening.then(async () => {
     const page = create(route, query, await component, options)
@@ -132,7 +144,8 @@ export function openPage(
     await enter(page)
     return page
   })
-  opening = opened.catch(() => {})
+  underWay.set(address, opened)
+  opening = opened.catch(() => {}).finally(() => underWay.delete(address))
   return opened
 }
 

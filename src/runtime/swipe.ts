@@ -1,19 +1,22 @@
+import { entered, goBack, reveal } from './navigation'
 import type { Page } from './page'
 import { system } from './system'
 
+/** px from the left in which the gesture begins. */
 const edge = 20
+/** px per ms: a flick needs no distance. */
+const fast = 0.5
 
-/** On iOS the page follows a finger that starts at the left edge, and closes when let go far out. */
+/** The page follows a finger that starts at the left edge, as on every iPhone. */
 export function swipeBack(host: HTMLElement, page: Page) {
-  let start: Touch | undefined
+  let start: { x: number; y: number; at: number } | undefined
   let moved = 0
 
   host.addEventListener(
     'touchstart',
-    (event) => {
-      const touch = event.touches[0]!
-      const free = system.platform === 'ios' && event.touches.length === 1
-      start = free && touch.clientX < edge && !page.backHandlers.length ? touch : undefined
+    ({ touches, timeStamp: at }) => {
+      const { clientX: x, clientY: y } = touches[0]!
+      start = touches.length === 1 && x < edge ? { x, y, at } : undefined
       moved = 0
     },
     { passive: true },
@@ -22,20 +25,34 @@ export function swipeBack(host: HTMLElement, page: Page) {
     'touchmove',
     (event) => {
       if (!start) return
-      const touch = event.touches[0]!
-      const x = touch.clientX - start.clientX
-      if (!moved && Math.abs(touch.clientY - start.clientY) > x) return (start = undefined)
-      moved = Math.max(0, x)
+      const { clientX, clientY } = event.touches[0]!
+      const x = clientX - start.x
+      if (!moved) {
+        if (Math.abs(clientY - start.y) > x) return (start = undefined)
+        reveal(page)
+      }
+      moved = Math.max(1, x)
       if (event.cancelable) event.preventDefault()
-      host.style.transform = `translateX(${moved}px)`
+      // A page with something to close or to ask stays where it is.
+      if (!page.backHandlers.length) host.style.transform = `translateX(${moved}px)`
     },
     { passive: false },
   )
-  const end = () => {
-    if (!start) return
+
+  async function end({ timeStamp }: TouchEvent) {
+    if (!start || !moved) return
+    const leaves = moved > system.width / 3 || moved / (timeStamp - start.at) > fast
     start = undefined
-    host.style.transform = ''
-    if (moved > system.width / 3) page.close('none')
+    const from = host.style.transform
+    if (from) {
+      const to = leaves ? 'translateX(100%)' : 'none'
+      const slide = host.animate([{ transform: from }, { transform: to }], 200)
+      host.style.transform = leaves ? to : ''
+      await slide.finished.catch(() => {})
+      if (leaves) return page.close('none')
+    }
+    entered(page)
+    if (leaves) goBack()
   }
   host.addEventListener('touchend', end)
   host.addEventListener('touchcancel', end)
