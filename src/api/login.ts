@@ -59,7 +59,7 @@ export async function loginSMS(phoneNumber: string, code: string) {
   const answer = await requestLogin('PHONE', { phoneNumber, code }).finally(done)
   if (answer.code !== 200) return Promise.reject(answer)
   setLogin({ userInfo: answer.data, token: answer.data.token })
-  showToast('登录成功')
+  showToast('登录成功', { mask: true })
   return answer
 }
 

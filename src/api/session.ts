@@ -1,4 +1,4 @@
-import { openPage, showModal, stackRoutes, storage } from '@/runtime'
+import { openPage, showModal, stackRoutes, storage, topPage } from '@/runtime'
 import { setLogout } from '@/store'
 import { onLoginRefused } from './client'
 
@@ -19,12 +19,16 @@ export function startLogin() {
     .finally(() => (opening = false))
 }
 
+async function tellBanned() {
+  const page = topPage()
+  const content = '由于违反用户协议，您已被封禁，如有疑问请联系客服'
+  const read = await showModal({ title: '提示', content, showCancel: false }, page)
+  // A login page closes on the same login, and would take the notice along.
+  if (!read && page?.state.leaving) await tellBanned()
+}
+
 onLoginRefused((code) => {
   setLogout()
-  if (code === 406) return startLogin()
-  void showModal({
-    title: '提示',
-    content: '由于违反用户协议，您已被封禁，如有疑问请联系客服',
-    showCancel: false,
-  })
+  if (code === 406) startLogin()
+  else void tellBanned()
 })

@@ -7,6 +7,8 @@ export interface Toast {
   icon?: 'success' | 'error' | 'none'
   /** ms */
   duration?: number
+  /** Lets no tap through while it shows. */
+  mask?: boolean
 }
 
 export interface Modal {
