@@ -1,4 +1,5 @@
 import { registerPlugin } from '@capacitor/core'
+import { device } from './info'
 import { phoneOnly } from './phoneOnly'
 import { wechat } from './wechat'
 
@@ -46,7 +47,8 @@ export const univerify = {
       title: '',
       run: () => plugin.preLogin(),
       sample: {},
-      silent: true,
+      // A browser opens the login page on the phone number, an iPhone on the one-tap screen.
+      silent: device.platform === 'ios' ? 'success' : 'failure',
     }),
   login: (look: UniverifyLook) =>
     phoneOnly({

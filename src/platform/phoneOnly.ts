@@ -28,8 +28,8 @@ interface Call<T> {
   /** What a success brings in a development build. */
   sample: T
   failure?: number
-  /** Has no screen of its own, so nobody is asked. */
-  silent?: boolean
+  /** For what has no screen of its own: the answer when none was prepared. Nobody is asked. */
+  silent?: 'success' | 'failure'
 }
 
 /**
@@ -42,8 +42,10 @@ export async function phoneOnly<T extends object>(call: Call<T>): Promise<Result
   }
   if (!settings.dev) return { ok: false, code: missing, message: `${call.name} needs a phone` }
   const { ask, preparedAnswer } = await import('./dev/ask')
-  const outcome = call.silent ? preparedAnswer(call.name) : await ask(call.name, call.title)
+  const outcome = call.silent
+    ? (preparedAnswer(call.name) ?? call.silent)
+    : await ask(call.name, call.title)
   if (outcome === 'success') return { ok: true, ...call.sample }
   const code = outcome === 'cancel' ? cancelled : (call.failure ?? failed)
-  return { ok: false, code, message: outcome ?? 'failure' }
+  return { ok: false, code, message: outcome }
 }
