@@ -1,6 +1,6 @@
 import { on } from '@/runtime'
 import { shallowReactive } from 'vue'
-import { keyOf, type ListHolder, type PageParams, type usePaging } from './paging'
+import { keyOf, type ListHolder, type PageParams, type RowKey, type usePaging } from './paging'
 
 type Row = Record<string, any>
 interface Answered {
@@ -22,7 +22,10 @@ function rowsOf(answer: Awaited<ReturnType<Fetch>>): Row[] | undefined {
 }
 
 /** Asks for pages and keeps their rows. */
-export function useFeed(paging: ReturnType<typeof usePaging>, props: { fetch?: Fetch }) {
+export function useFeed(
+  paging: ReturnType<typeof usePaging>,
+  props: { fetch?: Fetch; rowKey?: RowKey },
+) {
   const holder = shallowReactive<ListHolder & { failed: boolean }>({ data: [], failed: false })
   let asking: PageParams | undefined
 
@@ -36,10 +39,20 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: { fetch?: F
     if (paging.isLate(params)) return
     const rows = rowsOf(answer)
     if (!rows) {
-      holder.failed = !paging.state.init
+      holder.failed = true
       return paging.hideLoading()
     }
     paging.updataList(rows, holder, params)
+  }
+
+  /** Takes newer records for the rows that it holds; each stays in its place. */
+  async function renew() {
+    const { page, size } = paging.state
+    const asked = Array.from({ length: page - 1 }, (_, i) => props.fetch!({ page: i + 1, size }))
+    const answers = await Promise.allSettled(asked)
+    const records = answers.flatMap((a) => (a.status === 'fulfilled' && rowsOf(a.value)) || [])
+    const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
+    holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 
   on('delectArticle', (id, type) => {
@@ -47,5 +60,5 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: { fetch?: F
     holder.data = holder.data.filter((row) => keyOf(row) !== gone)
   })
 
-  return { holder, load }
+  return { holder, load, renew }
 }

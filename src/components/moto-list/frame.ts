@@ -21,6 +21,14 @@ export const usePanelActive = () => inject(panelKey, undefined)?.active ?? compu
 export const useScroller = (own: Ref<HTMLElement | null>) =>
   inject(frameKey, undefined)?.scroller ?? own
 
+/**
+ * When the end counts again: as soon as the rows stand, at the next scroll towards it, or at the
+ * next arrival from further up.
+ */
+export type Rearm = 'now' | 'scroll' | 'arrival'
+
+const nextFrame = () => new Promise(requestAnimationFrame)
+
 interface ScrollWatch {
   /** px before the end. */
   threshold: () => number
@@ -28,30 +36,32 @@ interface ScrollWatch {
   scrolled: (top: number) => void
 }
 
-/**
- * Tells once that the end is near, then not again before `rearm`. A page that doesn't fill the view
- * is followed by the next one without a gesture; after the end only a new gesture counts.
- */
+/** Tells once that the end is near, then not again before `rearm`. */
 export function useBottom(
   scroller: Ref<HTMLElement | null>,
   { threshold, reached, scrolled }: ScrollWatch,
 ) {
   const panel = inject(panelKey, undefined)
-  let armed = false
+  let armed: Rearm | undefined
 
   const isNear = (el: HTMLElement) =>
     el.clientHeight > 0 && el.scrollHeight - el.scrollTop - el.clientHeight <= threshold()
 
   function check() {
     const el = scroller.value
-    if (!armed || !el || panel?.active.value === false || !isNear(el)) return
-    armed = false
+    if (!armed || armed === 'arrival' || !el || panel?.active.value === false || !isNear(el)) return
+    armed = undefined
     reached()
   }
+  // A panel aside loads no more than its first page, which may not fill it.
+  if (panel) watch(panel.active, () => armed === 'now' && check(), { flush: 'post' })
+
   let before = 0
   const onScroll = () => {
-    const top = scroller.value!.scrollTop
+    const el = scroller.value!
+    const top = el.scrollTop
     scrolled(top)
+    if (armed === 'arrival' && !isNear(el)) armed = 'scroll'
     // A list that gets shorter scrolls up by itself: that is no arrival at the end.
     if (top > before) check()
     before = top
@@ -70,10 +80,12 @@ export function useBottom(
   })
 
   return {
-    rearm(again: boolean) {
-      armed = true
-      // The new rows must stand before their height counts.
-      if (again) requestAnimationFrame(check)
+    async rearm(when: Rearm) {
+      // Until what changed stands, its height doesn't count, nor does the scrolling that it causes.
+      await nextFrame()
+      await nextFrame()
+      armed = when
+      if (when === 'now') check()
     },
   }
 }

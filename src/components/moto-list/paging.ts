@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { Rearm } from './frame'
 
 export interface PageParams {
   page: number
@@ -32,8 +33,7 @@ function unseen(rows: any[], held: any[], rowKey?: RowKey) {
 }
 
 /** Which page comes next, and what the answers say about the end. */
-/** `rearm` is told whether a short page may ask for the next one by itself. */
-export function usePaging(rearm: (again: boolean) => void, rowKey?: RowKey) {
+export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
   const state = shallowReactive({
     page: 1,
     size: pageSize,
@@ -75,13 +75,13 @@ export function usePaging(rearm: (again: boolean) => void, rowKey?: RowKey) {
     state.page++
     state.init = true
     state.loading = false
-    rearm(!state.nomore && !state.empty)
+    rearm(state.nomore || state.empty ? 'arrival' : 'now')
   }
 
   /** For a page that failed: the next arrival at the end asks for it again. */
   function hideLoading() {
     state.loading = false
-    rearm(false)
+    rearm('scroll')
   }
 
   return { state, getParams, isLate, updataList, hideLoading }
