@@ -84,7 +84,7 @@ export function createApi() {
   }
 
   api.on('GET', ['/media/:name', '/media/:folder/:name'], (c) =>
-    sendMedia(c.req.param('name'), c.req.header('range')),
+    sendMedia(c.req.param('name'), c.req.header('range'), c.req.param('folder')),
   )
   api.post('/media/videos', storeVideo)
 

@@ -43,14 +43,16 @@ export async function keepUpload(file: Blob) {
 }
 
 /** Stands in for a picture that isn't drawn yet: one colour, chosen by its name. */
-function plain(name: string): File {
+function plain(name: string, sign = ''): File {
   const hue = [...name].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 360, 7)
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600">
-    <rect width="800" height="600" fill="hsl(${hue} 35% 62%)"/></svg>`
+    <rect width="800" height="600" fill="hsl(${hue} 35% 62%)"/>
+    <text x="400" y="390" fill="#fff" style="font: bold 260px sans-serif; text-anchor: middle">
+      ${sign}</text></svg>`
   return { bytes: new TextEncoder().encode(svg), type: types.svg }
 }
 
-async function load(name: string): Promise<File | undefined> {
+async function load(name: string, folder = ''): Promise<File | undefined> {
   const type = types[name.slice(name.lastIndexOf('.') + 1)] ?? types.jpg
   try {
     return {
@@ -58,7 +60,8 @@ async function load(name: string): Promise<File | undefined> {
       type,
     }
   } catch {
-    return type.startsWith('image/') && !name.startsWith('missing') ? plain(name) : undefined
+    if (!type.startsWith('image/') || name.startsWith('missing')) return undefined
+    return plain(name, folder === 'express' ? name.slice(0, 2) : '')
   }
 }
 
@@ -76,12 +79,12 @@ const byName: Record<string, string> = {
 }
 
 /** Answers a picture or clip by name; what follows "!" asks for a size and changes nothing. */
-export async function sendMedia(address: string, range = '') {
+export async function sendMedia(address: string, range = '', folder = '') {
   const [asked] = address.split('!')
   const known = byName[asked.replace('.jpg', '')]
   const name = known ? picture(known).split('/').pop()! : asked
   if (!/^[\w-]+(\.\w+)?$/.test(name)) return new Response('', { status: 404 })
-  if (!files.has(name)) files.set(name, load(name))
+  if (!files.has(name)) files.set(name, load(name, folder))
   const file = uploads.get(name) ?? (await files.get(name))
   if (!file) return new Response('', { status: 404 })
 
