@@ -4,7 +4,7 @@ import { on } from '@/runtime'
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 
 type Id = number | string
-export type Mark = 'like' | 'favor' | 'heed' | 'vote' | 'deleted'
+export type Mark = 'like' | 'favor' | 'heed' | 'vote' | 'top' | 'level'
 
 /** More fields where a mark has them, such as the numbers of a vote. */
 export interface MarkState {
@@ -73,7 +73,6 @@ on('setFavor', follow('favor', true))
 on('delFavor', follow('favor', false))
 on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
-on('delectArticle', (id, type) => setMark('deleted', type, id, { on: true }))
 
 // Another rider has other marks.
 on('login', () => changes.clear())

@@ -58,3 +58,16 @@ test('a share is rewarded when somebody is logged in', async () => {
   const [reward] = await Promise.all([page.waitForResponse(/addGold/), key(page, '朋友圈').click()])
   expect((await reward.json()).code).toBe(200)
 })
+
+test('a post that was pinned can be taken down again, though its page still has the old list', async () => {
+  const page = await phone()
+  await logIn(page)
+  const post = { articleId: 33008, articleType: 'CIRCLE', circleId: 1, operateList: '["TOP"]' }
+  await operate(page, `${circle}?id=33008`, post)
+  await key(page, '置顶').click()
+  await key(page, '确定').click()
+  await expect.poll(stack(page)).toEqual([circle])
+  await operate(page, `${circle}?id=33002`, post)
+  await key(page, '取消置顶').waitFor()
+  expect(await key(page, '置顶').count()).toBe(0)
+})

@@ -1,7 +1,8 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
+import { setMark, useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
 import { oneAtATime, throttle } from '@/common/throttle'
 import { useFavor } from '@/common/user_operate/favor'
@@ -14,12 +15,12 @@ const operations = [
   { key: 'IMAGESHARE', name: '图片分享', icon: '\ue653' },
   { key: 'EDIT', name: '编辑', icon: '\ue63e' },
   { key: 'DELETE', name: '删除', icon: '\ue62f' },
-  { key: 'TOP', name: '置顶', icon: '\ue78d' },
-  { key: 'DEL_TOP', name: '取消置顶', icon: '\ue78c' },
-  { key: 'LEVEL', name: '加精', icon: '\ue78e' },
-  { key: 'DEL_LEVEL', name: '取消加精', icon: '\ue78f' },
-  { key: 'COLLECT', name: '收藏', icon: '\ue635', favored: false },
-  { key: 'COLLECT', name: '取消收藏', icon: '\ue636', favored: true, color: '#ff6100' },
+  { key: 'TOP', name: '置顶', icon: '\ue78d', mark: 'top', on: false },
+  { key: 'DEL_TOP', name: '取消置顶', icon: '\ue78c', mark: 'top', on: true },
+  { key: 'LEVEL', name: '加精', icon: '\ue78e', mark: 'level', on: false },
+  { key: 'DEL_LEVEL', name: '取消加精', icon: '\ue78f', mark: 'level', on: true },
+  { key: 'COLLECT', name: '收藏', icon: '\ue635', mark: 'favor', on: false },
+  { key: 'COLLECT', name: '取消收藏', icon: '\ue636', mark: 'favor', on: true, color: '#ff6100' },
   { key: 'REPORT', name: '举报', icon: '\ue610' },
   { key: 'EXIT_TEAM', name: '退出组队', icon: '\ue767' },
   { key: 'SHOP_CAR', name: '购物车', icon: '\ue7b2' },
@@ -36,27 +37,41 @@ const editors: Record<string, PageRoute> = {
 
 const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
 const forOwners = {
-  TOP: [setTop, '设置顶置', '是否顶置该文章？', '设置顶置成功'],
-  DEL_TOP: [delTop, '设置顶置', '是否取消顶置？', '取消成功'],
-  LEVEL: [setLevel, '设置精华', '确定要将该文章设置精华？', '加精成功'],
-  DEL_LEVEL: [delLevel, '取消精华', '确定取消？', '取消成功'],
+  TOP: ['top', true, setTop, '设置顶置', '是否顶置该文章？', '设置顶置成功'],
+  DEL_TOP: ['top', false, delTop, '设置顶置', '是否取消顶置？', '取消成功'],
+  LEVEL: ['level', true, setLevel, '设置精华', '确定要将该文章设置精华？', '加精成功'],
+  DEL_LEVEL: ['level', false, delLevel, '取消精华', '确定取消？', '取消成功'],
 } as const
 
 /** What a rider can do to the item that a pop-up page is about. */
 export function useOperations({ articleId, articleType, circleId = '', ...info }: OperateInfo) {
   const page = usePage()
   const item = { articleId, articleType }
+  const allowed = info.operateList ?? ['REPORT']
   const isFavor = ref(info.isFavor ?? false)
   const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: info.isFavor }))
 
   const closeIn = (ms: number) => setTimeout(page.close, ms)
 
+  // The page below keeps the list that its post came with, also after a change made here.
+  function useTurned(mark: 'top' | 'level', set: string, undo: string) {
+    const on = allowed.includes(undo) || (allowed.includes(set) ? false : undefined)
+    const state = useMark(mark, () => ({ kind: articleType, id: articleId, state: { on } }))
+    return computed(() => state.value.on)
+  }
+  const isOn = {
+    favor: isFavor,
+    top: useTurned('top', 'TOP', 'DEL_TOP'),
+    level: useTurned('level', 'LEVEL', 'DEL_LEVEL'),
+  }
+
   const manage = (key: keyof typeof forOwners) => async () => {
-    const [call, title, question, notice] = forOwners[key]
+    const [mark, on, call, title, question, notice] = forOwners[key]
     const content = `${question}请注意：违规操作将取消圈主资格！`
     if (!(await showModal({ title, content }, page))) return
     const { code } = await call({ circleId, ...item })
     if (code !== 200) return
+    setMark(mark, articleType, articleId, { on })
     showToast(notice, { duration: 500 })
     closeIn(500)
   }
@@ -126,9 +141,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
   return {
     offered: () =>
       operations.filter((entry) =>
-        'favored' in entry
-          ? entry.favored === isFavor.value
-          : (info.operateList ?? ['REPORT']).includes(entry.key),
+        'mark' in entry ? isOn[entry.mark].value === entry.on : allowed.includes(entry.key),
       ),
     operate: (key: Key) => void actions[key](),
   }
