@@ -1,5 +1,6 @@
 import { watch, type Ref } from 'vue'
 import SortableList from 'sortablejs'
+import { hideKeyboard } from '@/platform/keyboard'
 
 interface SorterOptions {
   /** Where a drag begins; anywhere on a child without it. */
@@ -27,7 +28,11 @@ export function useSorter(list: Ref<HTMLElement | null>, options: SorterOptions)
       ghostClass: 'sorter-gap',
       scrollSensitivity: options.edge,
       bubbleScroll: false,
-      onChoose: ({ item }) => void (next = item.nextSibling),
+      onChoose({ item }) {
+        next = item.nextSibling
+        // Browsers scroll to the caret when the drag empties the selection.
+        hideKeyboard()
+      },
       onStart: () => options.start?.(),
       onEnd({ item }) {
         const ids = sorter.toArray()
