@@ -2,14 +2,14 @@ import type { Page } from 'playwright-core'
 
 const directions = { left: [-1, 0], right: [1, 0], up: [0, -1], down: [0, 1] } as const
 
-/** Moves a finger over the middle of the screen. */
-export async function swipe(page: Page, direction: keyof typeof directions) {
+/** Moves a finger over the middle of the screen, or at another height. */
+export async function swipe(page: Page, direction: keyof typeof directions, y = 450) {
   const [dx, dy] = directions[direction]
   const session = await page.context().newCDPSession(page)
   for (let step = -6; step <= 6; step++) {
     await session.send('Input.dispatchTouchEvent', {
       type: step === -6 ? 'touchStart' : 'touchMove',
-      touchPoints: [{ x: 195 + dx * step * 22, y: 450 + dy * step * 35 }],
+      touchPoints: [{ x: 195 + dx * step * 22, y: y + dy * step * 35 }],
     })
     await page.waitForTimeout(16)
   }
