@@ -72,7 +72,13 @@ test('rows whose records are missing leave the others in place', async () => {
   const kinds =
     'CIRCLE CIRCLE_VIDEO CIRCLE_BIG_ARTICLE CIRCLE_ISSUE REVIEW QUALITY SECOND ARTICLE_VIDEO'
   const bare = kinds.split(' ').map((type, id) => ({ id, type }))
-  const { host } = await feed([...bare, post], [...bare, post])
+  const fields =
+    'authorInfo title content time previewText previewImageUrls singleImageUrls commentList level ' +
+    'browseCount commentCount likeCount isLike expandCircleArticle expandIssue expandReview ' +
+    'expandQuality expandSecond expandVideo'
+  const nothing = Object.fromEntries(fields.split(' ').map((field) => [field, null]))
+  const empty = bare.map((row) => ({ ...nothing, ...row }))
+  const { host } = await feed([...bare, ...empty, post], [...bare, ...empty, post])
   expect(host.textContent!.match(/雨后/g)).toHaveLength(2)
   expect(host.innerHTML).not.toContain('NaN')
 })
