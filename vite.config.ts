@@ -2,10 +2,42 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig } from 'vite'
+import { defineConfig, type Plugin } from 'vite'
 import { rpxStyles, rpxTemplate } from './build_rpx.ts'
 
 const api = `http://localhost:${process.env.API_PORT ?? 8788}`
+
+/** What the app and its first page need comes in two files, not in sixty. */
+const firstFiles = [
+  // Not main.ts itself: it awaits the home page, which needs the rest.
+  {
+    name: 'start',
+    tags: ['$initial' as const],
+    test: /^(?!.*(src\/main\.ts|index\.html)$)/,
+    priority: 2,
+  },
+  { name: 'home', test: /src\/pages\/main\/home\.vue$/, priority: 1 },
+]
+
+/** The first page's files are fetched while the app starts. */
+const preloadHome: Plugin = {
+  name: 'preload-home',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_, { bundle = {} }) {
+      const files = Object.keys(bundle).filter((name) =>
+        /^assets\/home-[\w-]{8}\.(js|css)$/.test(name),
+      )
+      return files.map((name) => ({
+        tag: 'link',
+        attrs: name.endsWith('.js')
+          ? { rel: 'modulepreload', crossorigin: true, href: `/${name}` }
+          : { rel: 'preload', as: 'style', crossorigin: true, href: `/${name}` },
+        injectTo: 'head' as const,
+      }))
+    },
+  },
+}
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
@@ -16,6 +48,7 @@ export default defineConfig({
       dts: 'src/components.d.ts',
       resolvers: [VantResolver()],
     }),
+    preloadHome,
   ],
   css: { postcss: { plugins: [rpxStyles] } },
   // Its parts come in by tag, which the scan for dependencies can't see.
@@ -25,5 +58,9 @@ export default defineConfig({
     // The documents of the agreements lie on the server too.
     proxy: { '/api': api, '/media': api, '^/(p\\d|%[^/]+)\\.html$': api },
   },
-  build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 700,
+    rolldownOptions: { output: { codeSplitting: { groups: firstFiles } } },
+  },
 })

@@ -39,8 +39,9 @@ async function open(browser: Browser, path: string) {
     localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
     localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
     const look = () => {
-      const rows = [...document.querySelectorAll('.row')].filter((row) => row.textContent?.trim())
-      if (rows.length > 3) return Object.assign(window, { standsAt: performance.now() })
+      const rows = [...document.querySelectorAll('.rows > .row, main > .row')]
+      if (rows.filter((row) => row.textContent?.trim()).length > 3)
+        return Object.assign(window, { standsAt: performance.now() })
       return requestAnimationFrame(look)
     }
     requestAnimationFrame(look)
@@ -92,10 +93,9 @@ const front = '.page-host:not([inert])'
 async function tap(page: Page) {
   const time = await page.evaluate(async (selector) => {
     const before = document.querySelectorAll('.page-host').length
-    const row = [...document.querySelectorAll<HTMLElement>(`${selector} .row`)].find(
-      (el) => el.getBoundingClientRect().top > 100 && el.textContent?.trim(),
-    )!
-    const target = row.querySelector<HTMLElement>('[data-open], button, a') ?? row
+    // The text of a card opens what it shows.
+    const texts = document.querySelectorAll<HTMLElement>(`${selector} .rows p[class*='moto-lines']`)
+    const target = [...texts].find((el) => el.getBoundingClientRect().top > 100)!
     const start = performance.now()
     target.click()
     while (document.querySelectorAll('.page-host').length === before)

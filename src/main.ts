@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import './style.css'
 import { tabBar } from './catalogue'
 import { isPhone } from './platform/http'
+import { loadDeviceId } from './platform/info'
 import { hideLaunchPicture, statusBarHeight } from './platform/statusBar'
 import type { PageRoute } from './routes'
 import { openRoute, relaunch, storage, switchTab } from './runtime'
@@ -23,6 +24,7 @@ async function openAddress(hash: string) {
 setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage.vue'))
 
 // The first page's requests carry the stored login, so that comes first.
+void loadDeviceId()
 await storage.load()
 const { init, store } = await import('./store')
 const { CallFailure, setHeaderToken } = await import('./api/client')
@@ -33,6 +35,8 @@ if (isPhone) {
   onMountSsl()
   if (height !== undefined) setStatusBarHeight(height)
 }
+const { askAhead } = await import('./components/home/home_feed')
+askAhead()
 measureSystem()
 
 const { hash } = location

@@ -18,14 +18,24 @@ export const device = shallowReactive({
   versionCode: settings.versionCode,
 })
 
+let asked: Promise<string> | undefined
+
+/** Comes before the rest: the server tells guests apart by it. */
+export const loadDeviceId = () =>
+  (asked ??= import('@capacitor/device')
+    .then(({ Device }) => Device.getId())
+    .then(
+      ({ identifier }) => (device.id = identifier),
+      () => '',
+    ))
+
 export async function loadDevice() {
   const { Device } = await import('@capacitor/device')
-  const [info, { identifier }] = await Promise.all([Device.getInfo(), Device.getId()])
+  const [info] = await Promise.all([Device.getInfo(), loadDeviceId()])
   Object.assign(device, {
     brand: info.manufacturer.toLowerCase(),
     model: info.model,
     osVersion: info.osVersion,
-    id: identifier,
   })
   if (!Capacitor.isNativePlatform()) return
   const { App } = await import('@capacitor/app')

@@ -52,7 +52,7 @@ export interface ContentCard extends Row {
   expandCircleArticle?: PostPart
   expandVideo?: { time?: string }
   /** `issueStatus` is 1 when an answer was accepted. */
-  expandIssue?: { issueStatus?: number } | null
+  expandIssue?: { issueStatus?: number; circle?: CircleLink } | null
   expandReview?: {
     /** Months. */
     usageTime?: number

@@ -1,0 +1,40 @@
+import { watch, type Ref } from 'vue'
+import { $openApi } from '@/api/open_api'
+import type { PageParams } from '@/components/moto-list/paging'
+import { device, loadDeviceId } from '@/platform/info'
+import { store } from '@/store'
+
+interface List {
+  renew: () => Promise<void>
+  reload: () => Promise<void>
+}
+
+const size = 20
+
+const ask = async (select: string, page: number) =>
+  $openApi.motorArticle.articleListV6({
+    page,
+    size,
+    select,
+    deviceId: device.id || (await loadDeviceId()),
+  })
+
+let ahead: ReturnType<typeof ask> | undefined
+
+/** The first rows are on their way while the first page is being built. */
+export function askAhead() {
+  ahead = ask('RECOMMEND', 1)
+}
+
+/** Asks for the pages of one home feed, and anew when another rider, or none, is logged in. */
+export function useHomeFeed(select: string, list: Ref<List | null>) {
+  watch(
+    () => store.token,
+    () => void (select === 'FOLLOW' ? list.value?.reload() : list.value?.renew()),
+  )
+  return ({ page }: PageParams) => {
+    const first = select === 'RECOMMEND' && page === 1 ? ahead : undefined
+    ahead = undefined
+    return first ?? ask(select, page)
+  }
+}
