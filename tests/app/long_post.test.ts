@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { drag, front, logIn, nextAnswer, phone } from './phone'
+import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
 const detail = 'pages/article-detail/circle-article-big'
@@ -41,27 +42,6 @@ const blocks = (page: Page) =>
       }),
     )
 
-const call = (page: Page, path: string) =>
-  page.evaluate(async (path) => {
-    const token = JSON.parse(localStorage.getItem('quorvel.token')!)
-    return (await (await fetch(`/api/${path}`, { headers: { token } })).json()).data
-  }, path)
-async function drafts(page: Page): Promise<{ draftId: number; title: string }[]> {
-  const { draftList } = await call(page, 'common/getDraftList?articleType=CIRCLE&page=1&size=100')
-  return draftList.dataList
-}
-
-async function drag(page: Page, from: { x: number; y: number }, by: number) {
-  const session = await page.context().newCDPSession(page)
-  for (let step = 0; step <= 20; step++) {
-    const touchPoints = [{ x: from.x, y: from.y + (by * step) / 20 }]
-    const type = step ? 'touchMove' : 'touchStart'
-    await session.send('Input.dispatchTouchEvent', { type, touchPoints })
-    await page.waitForTimeout(step ? 16 : 300)
-  }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-}
-
 test('pictures stand where the rider wrote, are dragged elsewhere, and are published so', async () => {
   const page = await write()
   await title(page).fill(' 两天一夜 ')
@@ -73,7 +53,7 @@ test('pictures stand where the rider wrote, are dragged elsewhere, and are publi
   await expect.poll(() => blocks(page)).toEqual(['第一天', '[]', '第二天'])
 
   const handle = (await panel(page).locator('.handle').boundingBox())!
-  await drag(page, { x: handle.x + 20, y: handle.y + 20 }, 130)
+  await drag(page, { x: handle.x + 20, y: handle.y + 20 }, { y: 130 })
   await expect.poll(() => blocks(page)).toEqual(['第一天', '第二天', '[]', ''])
 
   await publish(page)

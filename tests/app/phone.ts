@@ -52,3 +52,19 @@ export async function logIn(page: Page, phoneNumber = '13800000001') {
     await (window as any).quorvelDev.logIn(number)
   }, phoneNumber)
 }
+
+/** Presses something and drags it along, in px. */
+export async function drag(
+  page: Page,
+  from: { x: number; y: number },
+  { x = 0, y = 0 }: { x?: number; y?: number },
+) {
+  const session = await page.context().newCDPSession(page)
+  for (let step = 0; step <= 20; step++) {
+    const touchPoints = [{ x: from.x + (x * step) / 20, y: from.y + (y * step) / 20 }]
+    const type = step ? 'touchMove' : 'touchStart'
+    await session.send('Input.dispatchTouchEvent', { type, touchPoints })
+    await page.waitForTimeout(step ? 16 : 300)
+  }
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}

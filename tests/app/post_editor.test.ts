@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { drag, front, logIn, nextAnswer, phone } from './phone'
+import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
 const open = (page: Page, query = '') =>
@@ -31,16 +32,6 @@ async function addPictures(page: Page, ...numbers: number[]) {
 const uploaded = (page: Page, count: number) =>
   expect.poll(() => front(page).locator('.tile img[src^="/media/"]').count()).toBe(count)
 
-/** The rider's drafts, newest first; `call` answers any record of the server. */
-const call = (page: Page, path: string) =>
-  page.evaluate(async (path) => {
-    const token = JSON.parse(localStorage.getItem('quorvel.token')!)
-    return (await (await fetch(`/api/${path}`, { headers: { token } })).json()).data
-  }, path)
-async function drafts(page: Page): Promise<{ draftId: number; content: string }[]> {
-  const { draftList } = await call(page, 'common/getDraftList?articleType=CIRCLE&page=1&size=100')
-  return draftList.dataList
-}
 const sampleDrafts = 45
 
 /** A failure that the console doesn't mention. */
@@ -58,15 +49,8 @@ test('a post with everything is published as it was put together, and leaves no 
   const before = await addresses()
 
   // The third picture goes to the front.
-  const session = await page.context().newCDPSession(page)
   const { x, y } = (await front(page).locator('.tile').nth(2).boundingBox())!
-  for (let step = 0; step <= 20; step++) {
-    const touchPoints = [{ x: x + 50 - step * 11, y: y + 50 }]
-    const type = step ? 'touchMove' : 'touchStart'
-    await session.send('Input.dispatchTouchEvent', { type, touchPoints })
-    await page.waitForTimeout(step ? 16 : 300)
-  }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await drag(page, { x: x + 50, y: y + 50 }, { x: -220 })
   const [first, second, third, ...others] = before
   const order = [third, first, second, ...others]
   await expect.poll(addresses).toEqual(order)
