@@ -67,6 +67,21 @@ test('the list of parts opens with the page and closes before it', async () => {
   await front(page).getByText('其他清单').waitFor()
 })
 
+test('a post that was edited shows its new text', async () => {
+  const page = await phone()
+  await logIn(page)
+  await open(page, 'id=33005')
+  await key(page, '更多').last().tap()
+  await key(page, '编辑').tap()
+  await front(page).getByPlaceholder('分享你的机车生活').fill('碎石扫掉了。')
+  await key(page, '发布').tap()
+  await front(page).getByText('碎石扫掉了。').waitFor()
+  await front(page).getByText('编辑于').waitFor()
+  await page.goBack()
+  await expect.poll(() => page.locator(`[data-route="${route}"]`).count()).toBe(1)
+  await front(page).getByText('碎石扫掉了。').waitFor()
+})
+
 test('a rider deletes his post; nobody finds it any more', async () => {
   const page = await phone()
   await logIn(page)

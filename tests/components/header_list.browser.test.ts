@@ -39,7 +39,7 @@ async function screen(counts = [10, 10]) {
       h(HeaderList as any, null, {
         header: () => [
           h(NavShell, null, () => 'bar'),
-          h('div', { style: `height: ${headHeight}px` }, 'head'),
+          h('div', { class: 'picture', style: `height: ${headHeight}px` }, 'head'),
         ],
         tabs: () => h('div', { class: 'strip', style: 'height: 50px' }, 'tabs'),
         list: () =>
@@ -129,3 +129,20 @@ test('with the header in view a change of tab leaves it where it is', async () =
   await drag(250, 0)
   expect(row('T0-0')).toEqual({ left: 0, top: 0 })
 })
+
+test.each([true, false])(
+  'a picture that arrives above leaves the rows where they are (anchoring: %s)',
+  async (anchoring) => {
+    vi.spyOn(CSS, 'supports').mockReturnValue(anchoring)
+    const { host, scroller, row } = await screen()
+    if (!anchoring) scroller.style.overflowAnchor = 'none'
+    await vi.waitFor(() => expect(row('T0-0').left).toBe(0))
+    scroller.scrollTo({ top: 500 })
+    await new Promise(requestAnimationFrame)
+    const before = row('T0-3')
+    host.querySelector<HTMLElement>('.picture')!.style.height = '80px'
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    expect(row('T0-3')).toEqual(before)
+    vi.restoreAllMocks()
+  },
+)

@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'
-import { usePage } from '@/runtime'
+import { onHide, onShow, topPage, usePage } from '@/runtime'
 import type { CirclePost } from '@/types/content'
 
 /** The post that the page was opened for; until it has come, what the opener knew of it. */
@@ -27,7 +27,7 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
   const { isFavor } = useFavor(() => post.value)
 
   async function load() {
-    state.value = 'loading'
+    if (state.value === 'failed') state.value = 'loading'
     try {
       const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
       if (code !== 200) return void page.replace('pages/common/no-data')
@@ -36,10 +36,15 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
       void $db.setBrowseHistoryRecord(data.articleId, data.articleType)
     } catch (error) {
       console.log('circle post', error)
-      state.value = 'failed'
+      if (state.value === 'loading') state.value = 'failed'
     }
   }
   const loaded = load()
+
+  // An editor may have changed it.
+  let edited = false
+  onHide(() => (edited = Boolean(topPage()?.route.startsWith('pages/article-pub/'))))
+  onShow(() => edited && load())
 
   /** Offers what can be done with the post. */
   function openAction(share: { imageUrl?: string; title: string; content: string }) {
