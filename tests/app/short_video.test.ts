@@ -1,0 +1,147 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { swipe } from '../../scripts/swipe.ts'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const feed = 'pages/article-detail/circle-short-video'
+
+async function open(query: string, prepare?: (page: Page) => unknown) {
+  const page = await phone()
+  await prepare?.(page)
+  await page.evaluate(`quorvelDev.open('${feed}?${query}')`)
+  return page
+}
+
+/** The text beside each video that plays, and how many hold a source. */
+const players = (page: Page) =>
+  page.evaluate(() => {
+    const videos = [...document.querySelectorAll<HTMLVideoElement>('article video')]
+    const playing = videos.filter((video) => !video.paused && video.currentTime > 0)
+    return {
+      playing: playing.map((video) => video.closest('article')!.querySelector('p')!.textContent),
+      loaded: videos.filter((video) => video.hasAttribute('src')).length,
+    }
+  })
+
+const plays = (page: Page, title: string) =>
+  expect.poll(async () => (await players(page)).playing, { timeout: 8000 }).toEqual([title])
+const loads = (page: Page, count: number) =>
+  expect.poll(async () => (await players(page)).loaded, { timeout: 8000 }).toBe(count)
+
+const shown = (page: Page) => front(page).locator('section:not([inert]) > .inner > article')
+
+test('swipes lead through the videos; one plays, few are loaded, the list is asked for once a page', async () => {
+  const asked: string[] = []
+  const page = await open('articleId=37001', (fresh) =>
+    fresh.on('request', (request) => {
+      const { pathname, searchParams } = new URL(request.url())
+      if (pathname.endsWith('getCircleVideoRecommendV2'))
+        asked.push(`${searchParams.get('articleId')} ${searchParams.get('page')}`)
+    }),
+  )
+  const titles = [
+    '清晨第一个弯',
+    '沿海公路横屏版',
+    '推荐里的小视频',
+    '云海倒放',
+    '摔得很慢，所以没事。',
+  ]
+  for (const title of titles) {
+    await plays(page, title)
+    await loads(page, title === titles[0] ? 2 : 3)
+    if (title !== titles.at(-1)) await swipe(page, 'up')
+  }
+  await swipe(page, 'down')
+  await plays(page, '云海倒放')
+  expect(asked).toEqual(['37001 1'])
+})
+
+/** Its notice holds back taps for a while. */
+async function logInFirst(page: Page) {
+  await logIn(page)
+  await page.getByText('登录成功').waitFor({ state: 'detached' })
+}
+
+test('a double tap likes the shown video and never takes a like back; one tap pauses', async () => {
+  const page = await open('articleId=37001', logInFirst)
+  await loads(page, 2)
+  await swipe(page, 'up')
+  await plays(page, '沿海公路横屏版')
+
+  const like = shown(page).getByRole('button', { name: '点赞' })
+  const before = Number(await like.innerText())
+  const twice = async () => {
+    await page.touchscreen.tap(150, 300)
+    await page.touchscreen.tap(150, 300)
+  }
+  await twice()
+  await expect.poll(() => like.innerText()).toBe(String(before + 1))
+  await page.waitForTimeout(900)
+  await twice()
+  await page.waitForTimeout(900)
+  expect(await like.getAttribute('aria-pressed')).toBe('true')
+  expect((await players(page)).playing).toEqual(['沿海公路横屏版'])
+
+  await page.touchscreen.tap(150, 300)
+  await shown(page).getByAltText('已暂停').waitFor()
+  await swipe(page, 'down')
+  await plays(page, '清晨第一个弯')
+  expect(await shown(page).getByRole('button', { name: '点赞' }).innerText()).toBe('43')
+})
+
+test('a record that arrives under another page starts nothing until the rider is back', async () => {
+  const page = await open('articleId=37001', (fresh) =>
+    nextAnswer(fresh, 'motorCircle/getCircleArticleV3', 'slow'),
+  )
+  await page.evaluate(`quorvelDev.open('pages/common/report')`)
+  await page.locator('article video').first().waitFor({ state: 'attached', timeout: 10_000 })
+  await page.waitForTimeout(500)
+  expect((await players(page)).playing).toEqual([])
+  await page.goBack()
+  await plays(page, '清晨第一个弯')
+})
+
+test('the back key closes the comments first; a comment counts on the video it was written for', async () => {
+  const page = await open('articleId=37001&commentId=37001005', logInFirst)
+  const first = front(page).locator('.thread').first()
+  await expect.poll(() => first.innerText(), { timeout: 8000 }).toContain('翻了三遍')
+  await front(page).getByText('说点什么').last().tap()
+  await front(page).locator('textarea').fill('下周也去')
+  await front(page).getByText('发送').tap()
+  await expect.poll(() => first.innerText(), { timeout: 8000 }).toContain('下周也去')
+
+  await page.goBack()
+  await first.waitFor({ state: 'hidden' })
+  expect(await page.evaluate('quorvelDev.stack()')).toEqual([feed])
+  expect(await shown(page).getByRole('button', { name: '评论' }).innerText()).toBe('8')
+  await page.goBack()
+  await expect.poll(() => page.evaluate('quorvelDev.stack()')).toEqual([])
+})
+
+test('a finger on the line takes the video elsewhere', async () => {
+  const page = await open('articleId=37001')
+  await plays(page, '清晨第一个弯')
+  const line = shown(page).getByRole('slider')
+  const { x, y, width } = (await line.boundingBox())!
+  await page.mouse.move(x + 20, y + 10)
+  await page.mouse.down()
+  await page.mouse.move(x + width / 2, y + 10)
+  await shown(page).getByText('00:15 / 00:30').waitFor()
+  await page.mouse.up()
+  const time = () => page.evaluate(() => document.querySelector('video')!.currentTime)
+  await expect.poll(time).toBeGreaterThan(15)
+})
+
+test('what fails to come is asked for at the next swipe, and a deleted video says so', async () => {
+  const page = await open('articleId=37001', (fresh) =>
+    nextAnswer(fresh, 'motorCircle/getCircleVideoRecommendV2', 'missing'),
+  )
+  await plays(page, '清晨第一个弯')
+  await page.waitForTimeout(1000)
+  expect((await players(page)).loaded).toBe(1)
+  await swipe(page, 'up')
+  await loads(page, 2)
+
+  await page.evaluate(`quorvelDev.open('${feed}?articleId=37404')`)
+  await front(page).getByText('视频已删除').waitFor()
+})

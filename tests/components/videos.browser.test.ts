@@ -1,0 +1,51 @@
+import { h, ref } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import Cell from '@/components/video/article-content-cell-video.vue'
+import { pickSource, useVideoSource } from '@/components/video/video_source'
+import { mount } from './mount'
+
+const source = (clarity: number) => ({ clarity, url: `/${clarity}.mp4` })
+const answer = (...clarities: number[]) => ({
+  code: 200,
+  message: '',
+  data: { videoSourceList: clarities.map(source) },
+})
+
+test.each([
+  [[720, 480], 480],
+  [[1080, 720], 720],
+  [[360, 1080], 360],
+  [[], undefined],
+])('of %j plays %s', (clarities, chosen) => {
+  expect(pickSource(clarities.map(source))?.clarity).toBe(chosen)
+})
+
+test('a late answer for the video before is dropped, and a refused one changes nothing', async () => {
+  let arrive = (_: ReturnType<typeof answer>) => {}
+  const call = vi.spyOn($api, 'getVideoInfo')
+  call.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  call.mockResolvedValueOnce(answer(720))
+  const id = ref(1)
+  const url = useVideoSource(() => id.value)
+  id.value = 2
+  await vi.waitFor(() => expect(url.value).toBe('/720.mp4'))
+  arrive(answer(480))
+  call.mockResolvedValueOnce({ ...answer(1080), code: 404 })
+  id.value = 3
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(url.value).toBe('/720.mp4')
+})
+
+test('a video within a text stops when another starts, not when the same one does', async () => {
+  vi.spyOn($api, 'getVideoInfo').mockResolvedValue(answer())
+  const { host } = await mount(() => [1, '1', 2].map((videoId) => h(Cell, { videoId })))
+  const start = () => host.querySelector<HTMLElement>('[aria-label=播放视频]')!.click()
+  const playing = () => [...host.querySelectorAll('.cell')].map((c) => !!c.querySelector('video'))
+  start()
+  await vi.waitFor(() => expect(playing()).toEqual([true, false, false]))
+  start()
+  await vi.waitFor(() => expect(playing()).toEqual([true, true, false]))
+  start()
+  await vi.waitFor(() => expect(playing()).toEqual([false, false, true]))
+})
