@@ -7,7 +7,7 @@ export function bigArticle(box: Ref<HTMLElement | null>) {
   let line = 0
 
   return {
-    /** He has put the caret to this height of the window. */
+    /** The rider has tapped at this height of the window. */
     currentDomMsgChange(y: number) {
       const { scrollTop } = box.value!
       line = y - box.value!.getBoundingClientRect().top + scrollTop
