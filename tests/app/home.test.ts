@@ -1,0 +1,159 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { swipe } from '../../scripts/swipe.ts'
+import { front, logIn, nextAnswer, phone } from './phone'
+
+const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
+const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
+const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+const place = (page: Page) =>
+  page.locator('[data-route="pages/main/home"] .scroller').evaluate((el) => el.scrollTop)
+
+test('a like given on the page of a post stands on its card, where the feed was left', async () => {
+  const page = await phone()
+  await logIn(page)
+  await page.locator('.mask').waitFor({ state: 'detached' })
+  const card = row(page, '三台车一条线')
+  await card.scrollIntoViewIfNeeded()
+  await page.waitForTimeout(300)
+  const like = card.getByRole('button').last()
+  expect(await like.getAttribute('aria-pressed')).toBe('false')
+  const before = await place(page)
+  expect(before).toBeGreaterThan(500)
+
+  await card.getByText('三台车一条线').tap()
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  const key = front(page).locator('.toolbar').getByRole('button', { name: '点赞' })
+  await key.tap()
+  await expect.poll(() => key.getAttribute('aria-pressed')).toBe('true')
+  await page.goBack()
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  expect(await place(page)).toBe(before)
+})
+
+test('a feed that a guest has loaded takes his own marks when he logs in, and loses them after', async () => {
+  const page = await phone()
+  const like = row(page, '雨后的云岭盘山路').getByRole('button').last()
+  const author = row(page, 'A&B#150%')
+  await like.scrollIntoViewIfNeeded()
+  await page.waitForTimeout(300)
+  const before = await place(page)
+  expect(await like.getAttribute('aria-pressed')).toBe('false')
+  expect(await author.getByText('已关注').count()).toBe(0)
+
+  await logIn(page)
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('true')
+  expect(await author.getByText('已关注').count()).toBe(1)
+  expect(await place(page)).toBe(before)
+
+  // The next call finds that the login has ended.
+  await nextAnswer(page, 'motorArticle/articleListV6', { code: 406, message: '', data: null })
+  await tab(page, '热点').tap()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
+  await page.goBack()
+  await tab(page, '推荐').tap()
+  await expect.poll(() => like.getAttribute('aria-pressed')).toBe('false')
+})
+
+test('without a network the page says so, and one tap brings the feed', async () => {
+  const page = await phone()
+  await page.addInitScript(() => {
+    const real = window.fetch
+    window.fetch = (...call) =>
+      sessionStorage.getItem('offline') && String(call[0]).startsWith('/api/')
+        ? Promise.reject(new TypeError('Failed to fetch'))
+        : real(...call)
+  })
+  await page.evaluate(() => sessionStorage.setItem('offline', 'yes'))
+  await page.reload()
+  await front(page).getByText('网络连接失败').waitFor()
+  expect(await front(page).getByRole('tab').count()).toBe(0)
+  await front(page).getByText('点击重试').tap()
+  await page.waitForTimeout(500)
+  await front(page).getByText('网络连接失败').waitFor()
+
+  await page.evaluate(() => sessionStorage.removeItem('offline'))
+  await front(page).getByText('点击重试').tap()
+  await row(page, '新手第一次上山').waitFor()
+
+  // Rows that stand are not taken away when a later page doesn't come.
+  await page.evaluate(() => sessionStorage.setItem('offline', 'yes'))
+  await page.mouse.move(195, 500)
+  const end = async () => {
+    await page.mouse.wheel(0, 5000)
+    return page.getByText('网络连接失败').count()
+  }
+  await expect.poll(end, { interval: 200, timeout: 5000 }).toBe(1)
+  expect(await row(page, '新手第一次上山').count()).toBe(1)
+})
+
+test('the bars are dark on a dark tab only, and each tab asks for its feed when it is shown', async () => {
+  const page = await phone()
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const url = new URL(request.url())
+    if (url.pathname.endsWith('articleListV6')) asked.push(url.searchParams.get('select')!)
+  })
+  const bar = () =>
+    front(page)
+      .locator('nav.tab-bar')
+      .evaluate((el) => getComputedStyle(el).backgroundColor)
+  const light = await bar()
+  await swipe(page, 'left')
+  await expect.poll(() => tab(page, '独家').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(bar).toBe('rgb(37, 42, 52)')
+  expect(await front(page).getByRole('button', { name: '发布' }).count()).toBe(1)
+
+  await front(page).locator('.tab-bar').getByText('我的').tap()
+  await expect.poll(bar).toBe(light)
+  await front(page).locator('.tab-bar').getByText('首页').tap()
+  await expect.poll(bar).toBe('rgb(37, 42, 52)')
+
+  await tab(page, '热点').tap()
+  await row(page, '雨天刹车距离').waitFor()
+  await expect.poll(bar).toBe(light)
+  expect(asked).toEqual(['NEWMOTO'])
+})
+
+test.each([
+  ['骑行打卡', 'pages/moto-point/point-list', ''],
+  ['匹配摩友', 'pages/common/login/login', ''],
+  ['选车', '', 'pages/main/lib'],
+  ['装备商城', '', 'pages/moto-goods/mall'],
+  ['年度盘点', '', 'pages/main/home'],
+])('the quick action %s', async (name, opened, shown) => {
+  const page = await phone()
+  await front(page).locator('main').getByRole('button', { name, exact: true }).click()
+  if (opened) return expect.poll(() => stack(page)).toEqual([opened])
+  await expect.poll(() => front(page).getAttribute('data-route')).toBe(shown)
+  const hint = page.getByText('请更新至最新版本,才可使用此功能')
+  await expect.poll(() => hint.count()).toBe(shown === 'pages/main/home' ? 1 : 0)
+})
+
+test('an activity of the server gets a tab beside the recommended feed, for a day', async () => {
+  const page = await phone()
+  await page.evaluate(() => {
+    localStorage.removeItem('quorvel.home-button-and-tab')
+    localStorage.setItem('quorvel.personalized_recommendations', 'false')
+  })
+  const picture = '/media/scene-01.jpg'
+  const activityTab = { activityId: 501, title: '骑行节', tabUrl: picture, tabSelectUrl: picture }
+  const config = { code: 200, message: '', data: { buttons: [], activityTab } }
+  await nextAnswer(page, 'appconfig/getHomeButtonAndTab', config)
+  const names = () => front(page).getByRole('tab').allInnerTexts()
+  for (let start = 0; start < 2; start++) {
+    await page.reload()
+    await tab(page, '骑行节').waitFor()
+    expect((await names()).slice(0, 4)).toEqual(['关注', '首页', '', '独家'])
+    expect(await tab(page, '首页').getAttribute('aria-selected')).toBe('true')
+  }
+
+  await page.evaluate(() => {
+    const key = 'quorvel.home-button-and-tab'
+    const old = { ...JSON.parse(localStorage.getItem(key)!), timer: Date.now() - 86_401_000 }
+    localStorage.setItem(key, JSON.stringify(old))
+  })
+  await page.reload()
+  await front(page).getByRole('button', { name: '骑行打卡' }).waitFor()
+  expect(await tab(page, '骑行节').count()).toBe(0)
+})
