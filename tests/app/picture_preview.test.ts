@@ -5,11 +5,16 @@ import { front, phone } from './phone'
 const pictures = ['scene-01', 'scene-02', 'bike-01', 'scene-04', 'scene-05'].map(
   (name) => `/media/${name}.jpg`,
 )
-const viewer = (imgIndex: number, imgList: unknown = pictures) =>
-  phone(
+async function viewer(imgIndex: number, imgList: unknown = pictures) {
+  const page = await phone(
     `pages/common/article-image-preview?imgIndex=${imgIndex}&imgList=` +
       encodeURIComponent(JSON.stringify(imgList)),
   )
+  // A tap while it slides in would hit the ground.
+  const place = () => page.locator('[data-route$="image-preview"]').boundingBox()
+  await expect.poll(place).toMatchObject({ x: 0, y: 0 })
+  return page
+}
 
 type Point = [x: number, y: number]
 
@@ -72,9 +77,8 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   const picture = front(page).locator('.cell:not([inert]) img')
   await picture.and(page.locator(':not(.hidden)')).waitFor()
   const doubleTap = async () => {
-    await page.touchscreen.tap(...middle)
-    await page.touchscreen.tap(...middle)
-    await page.waitForTimeout(350)
+    await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
+    await page.waitForTimeout(400)
   }
   await doubleTap()
   expect(await width(page)).toBeCloseTo(4 * 390)
