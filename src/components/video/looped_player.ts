@@ -1,6 +1,7 @@
-import { onBeforeUnmount, onMounted, shallowReactive, watch, type Ref } from 'vue'
+import { onMounted, shallowReactive, watch, type Ref } from 'vue'
 import { usePanelActive } from '@/components/moto-list/frame'
 import { usePage } from '@/runtime'
+import { useRelease } from './video_source'
 
 /** A player in a pager: plays while its panel and its page are in front. */
 export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
@@ -42,11 +43,7 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
     () => page.shown,
     (isShown) => active.value && (isShown ? play() : pause()),
   )
-  // Phones have few decoders, and a removed element keeps its own for a while.
-  onBeforeUnmount(() => {
-    video.value?.removeAttribute('src')
-    video.value?.load()
-  })
+  useRelease(video)
 
   return {
     active,

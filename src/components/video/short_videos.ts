@@ -47,7 +47,8 @@ export function useShortVideos({ first, more }: ShortVideoSource) {
   })
 
   async function open() {
-    const { code, data } = await first()
+    state.loading = true
+    const { code, data } = await first().finally(() => (state.loading = false))
     if (code !== 200) return (state.gone = true)
     videos.value = [shallowReactive(data)]
     loadMore()

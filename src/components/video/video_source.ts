@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
 import type { VideoSource } from '@/types/media'
 
@@ -21,3 +21,10 @@ export function useVideoSource(videoId: () => number | string) {
   )
   return url
 }
+
+/** Phones have few decoders, and a removed element keeps its own for a while. */
+export const useRelease = (video: Readonly<Ref<HTMLVideoElement | null>>) =>
+  onBeforeUnmount(() => {
+    video.value?.removeAttribute('src')
+    video.value?.load()
+  })
