@@ -45,6 +45,7 @@ export default mergeConfig(
             maxWorkers: 4,
             testTimeout: 60_000,
             hookTimeout: 60_000,
+            expect: { poll: { timeout: 10_000 } },
           },
         },
       ],

@@ -1,4 +1,4 @@
-import { computed, nextTick, shallowRef, type Component } from 'vue'
+import { computed, markRaw, nextTick, shallowRef, type Component } from 'vue'
 import type { Events } from '@/catalogue'
 import { routes, type PageRoute } from '@/routes'
 import { on } from './events'
@@ -69,7 +69,7 @@ function settle() {
     page.state.covered = hidden || aside
     if (!aside && page.state.entered && !page.state.leaving && !page.window.popup) hidden = true
   }
-  const top = inFront ? topPage() : undefined
+  const top = inFront && topPage()?.state.component ? topPage() : undefined
   if (top === shown) return
   const before = shown
   shown = top
@@ -92,11 +92,12 @@ export function setInFront(front: boolean) {
 function create(
   route: PageRoute,
   query: Query,
-  component: Component,
+  component: Component | undefined,
   { animation = 'slide-in-right', data = {} }: OpenOptions = {},
 ) {
   const { popup, animation: fixed } = routes[route]
-  const page = new Page(route, query, data, component, popup ? 'none' : (fixed ?? animation))
+  const page = new Page(route, query, data, popup ? 'none' : (fixed ?? animation))
+  page.state.component = component && markRaw(component)
   page.opener = topPage()
   page.close = (motion) => close(page, motion)
   page.replace = (next, values = {}) => replace(page, next, values)
@@ -105,6 +106,7 @@ function create(
 
 async function enter(page: Page) {
   await nextTick()
+  if (page.state.leaving) return
   settle()
   page.fire('ready')
 }
@@ -120,6 +122,19 @@ export function reveal(page: Page) {
   page.state.entered = false
   settle()
 }
+
+/** Puts the content into a page that came before it. */
+async function fill(page: Page, component: Promise<Component>) {
+  try {
+    page.state.component = markRaw(await component)
+  } catch (error) {
+    page.close()
+    throw error
+  }
+  await enter(page)
+}
+
+const moment = () => new Promise<undefined>((resolve) => setTimeout(resolve, 150))
 
 // Chunks arrive in any order; pages open in the order of the taps.
 let opening: Promise<unknown> = Promise.resolve()
@@ -138,14 +153,18 @@ export function openPage(
   const same = underWay.get(address)
   if (same) return same
   const component = load(route)
-  const opened = opening.then(async () => {
-    const page = create(route, query, await component, options)
+  const placed = opening.then(async () => {
+    // A phone has the content at once; on a slow line the page doesn't wait for it.
+    const page = create(route, query, await Promise.race([component, moment()]), options)
     pages.value = [...pages.value, page]
-    await enter(page)
+    return page
+  })
+  opening = placed.catch(() => {}).finally(() => underWay.delete(address))
+  const opened = placed.then(async (page) => {
+    await (page.state.component ? enter(page) : fill(page, component))
     return page
   })
   underWay.set(address, opened)
-  opening = opened.catch(() => {}).finally(() => underWay.delete(address))
   return opened
 }
 
@@ -182,13 +201,21 @@ export async function openRoute(address: string, options?: OpenOptions): Promise
   return openPage(path as PageRoute, query, options)
 }
 
+const findTab = (route: PageRoute) =>
+  pages.value.find((page) => page.route === route && !page.state.leaving)
+let wantedTab: PageRoute | undefined
+
 async function showTab(route: PageRoute) {
-  const there = pages.value.find((page) => page.route === route && !page.state.leaving)
+  wantedTab = route
+  const component = findTab(route)?.state.component ?? (await load(route))
+  // While it loaded another tab may have been tapped, or this one again.
+  if (wantedTab !== route) return
+  const there = findTab(route)
   if (there) {
     tab.value = there
     return settle()
   }
-  const page = create(route, {}, await load(route), { animation: 'none' })
+  const page = create(route, {}, component, { animation: 'none' })
   tab.value = page
   const above = pages.value.findIndex((p) => p.window.tab === undefined)
   pages.value = above < 0 ? [...pages.value, page] : pages.value.toSpliced(above, 0, page)

@@ -43,6 +43,8 @@ export class Page {
     entered: false,
     leaving: false,
     lightStatusBar: false,
+    /** Absent while it loads on a slow line. */
+    component: undefined as Component | undefined,
   })
   readonly backHandlers = shallowReactive<BackHandler[]>([])
   /** Settles when the page has left the stack. */
@@ -54,7 +56,6 @@ export class Page {
     readonly route: PageRoute,
     query: Query,
     data: Record<string, unknown>,
-    readonly component: Component,
     readonly animation: Animation,
   ) {
     this.window = routes[route]

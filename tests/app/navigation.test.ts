@@ -48,3 +48,67 @@ test('a list keeps its place while other pages stand above it', async () => {
   await page.goBack()
   await expect.poll(() => list.evaluate((el) => el.scrollTop)).toBe(250)
 })
+
+test('two taps on a card open one page, and two on a tab one tab', async () => {
+  const page = await phone()
+  await front(page).locator('.row').first().waitFor()
+  await page.evaluate(() => {
+    const card = document.querySelector<HTMLElement>('.page-host .row > *')!
+    card.click()
+    card.click()
+  })
+  const stack = () => page.evaluate('quorvelDev.stack()')
+  await expect.poll(stack).toHaveLength(1)
+  await page.goBack()
+  await expect.poll(stack).toEqual([])
+  await page.evaluate(() => {
+    const tab = document.querySelectorAll<HTMLElement>('.tab-bar button')[1]!
+    tab.click()
+    tab.click()
+  })
+  await front(page).and(page.locator('[data-route="pages/main/circle"]')).waitFor()
+  await expect.poll(() => page.locator('.page-host').count()).toBe(2)
+})
+
+test('a page stands before its content, and can be left meanwhile', async () => {
+  const page = await phone()
+  let arrive = () => {}
+  const held = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(/select-city/, async (route) => (await held, route.continue()))
+  const opened = page.evaluate(open('pages/common/select-city'))
+  await front(page).getByRole('status', { name: '加载中' }).waitFor()
+  await front(page).getByRole('button', { name: '返回' }).click()
+  await expect.poll(() => page.evaluate('quorvelDev.stack()')).toEqual([])
+  arrive()
+  await opened
+  await page.evaluate(open('pages/common/select-city'))
+  await front(page).getByText('热门城市').waitFor()
+})
+
+test('on an iPhone the page follows a finger from the edge, and shows what lies beneath', async () => {
+  const page = await phone()
+  await page.evaluate("quorvelDev.platform('ios')")
+  await page.evaluate(open('pages/common/report'))
+  const beneath = page.locator('[data-route="pages/main/home"]')
+  await beneath.waitFor({ state: 'hidden' })
+  const swipe = async (to: number) => {
+    const session = await page.context().newCDPSession(page)
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+      session.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: x === undefined ? [] : [{ x, y: 400 }],
+      })
+    await send('touchStart', 5)
+    for (let x = 20; x <= to; x += 20) await send('touchMove', x)
+    await beneath.waitFor()
+    // Held still, so that it counts as no flick.
+    await page.waitForTimeout(300)
+    await send('touchEnd')
+  }
+  const stack = () => page.evaluate('quorvelDev.stack()')
+  await swipe(60)
+  await beneath.waitFor({ state: 'hidden' })
+  expect(await stack()).toEqual(['pages/common/report'])
+  await swipe(240)
+  await expect.poll(stack).toEqual([])
+})
