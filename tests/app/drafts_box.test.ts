@@ -36,13 +36,10 @@ test('deleted drafts make room for the older ones, of which none is left out', a
 
   // 27 of the 45 are left.
   await expect
-    .poll(
-      async () => {
-        await rows(page).last().scrollIntoViewIfNeeded()
-        return rows(page).count()
-      },
-      { timeout: 5000 },
-    )
+    .poll(async () => {
+      await rows(page).last().scrollIntoViewIfNeeded()
+      return rows(page).count()
+    })
     .toBe(27)
   await key(page, '全选').click()
   await key(page, '删除').click()
