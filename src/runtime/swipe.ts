@@ -36,7 +36,8 @@ export function swipeBack(host: HTMLElement, page: Page) {
       // A page with something to close or to ask stays where it is.
       if (!page.backHandlers.length) host.style.transform = `translateX(${moved}px)`
     },
-    { passive: false },
+    // Ahead of the shades of pop-ups, which keep the event to themselves.
+    { passive: false, capture: true },
   )
 
   async function end({ timeStamp }: TouchEvent) {
