@@ -1,5 +1,6 @@
 import { formatCount, groupDigits } from './format_count'
 import { PAGE_BLACK_LIST } from './page_black_list'
+import { previewImage } from './preview_image'
 import * as models from './tables/models'
 import * as points from './tables/points'
 import { interests, MOTO_USER_BENIFIT, quickReplies } from './tables/riders'
@@ -44,4 +45,5 @@ export const motoConst = {
   },
 
   dataFormatter: (count: number) => formatCount(count, 10_001, 'w'),
+  previewImage,
 }
