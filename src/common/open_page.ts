@@ -7,6 +7,7 @@ import { settings } from '@/settings'
 import { store } from '@/store'
 import { isAdAllowed } from './ad_block'
 import { $db } from './db_api'
+import { oneAtATime } from './throttle'
 
 type Id = number | string
 
@@ -76,7 +77,7 @@ function openUserOperate({ operateList, showOperate = true, ...info }: OperateIn
   })
 }
 
-async function openSingleChat(toUserOpenId: string, secondId?: Id) {
+const openSingleChat = oneAtATime(async (toUserOpenId: string, secondId?: Id) => {
   if (!store.isLogin) return startLogin()
   const { code, data, message } = await $api.getSingleChatId({ toUserOpenId })
   if (code !== 200)
@@ -86,7 +87,7 @@ async function openSingleChat(toUserOpenId: string, secondId?: Id) {
       conversationId: data,
       ...(secondId && { secondId }),
     })
-}
+})
 
 function openServiceChat() {
   if (!store.isLogin) return startLogin()
