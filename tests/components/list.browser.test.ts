@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, ref, shallowReactive } from 'vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
+import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import type { PageParams } from '@/components/moto-list/paging'
 import { mount } from './mount'
 
@@ -109,4 +110,22 @@ test('a first page that failed can be asked for again with a tap', async () => {
   offline = false
   host.querySelector<HTMLElement>('.failed')!.click()
   await vi.waitFor(() => expect(rows()).toBe(2))
+})
+
+test('a waterfall shows a new row of a new first page first, and newer records in their places', async () => {
+  const holder = shallowReactive({ data: [] as { id: number; text: string }[] })
+  const { host } = await mount({
+    render: () =>
+      h(MotoWaterfall as any, { holder }, { default: ({ row }: any) => h('p', row.text) }),
+  })
+  const texts = () => [...host.querySelectorAll('p')].map((p) => p.textContent)
+  const show = (...all: [number, string][]) =>
+    (holder.data = all.map(([id, text]) => ({ id, text })))
+
+  show([1, 'a'], [2, 'b'], [3, 'c'])
+  await vi.waitFor(() => expect(texts()).toEqual(['a', 'c', 'b']))
+  show([1, 'A'], [3, 'C'], [4, 'D'])
+  await vi.waitFor(() => expect(texts()).toEqual(['A', 'C', 'D']))
+  show([5, 'new'], [1, 'A'], [3, 'C'])
+  await vi.waitFor(() => expect(texts()).toEqual(['new', 'C', 'A']))
 })
