@@ -94,6 +94,7 @@ declare module 'vue' {
     HomeOffline: typeof import('./components/home/home-offline.vue')['default']
     HomePublish: typeof import('./components/home/home-publish.vue')['default']
     HomeSearch: typeof import('./components/home/home-search.vue')['default']
+    HomeWaiting: typeof import('./components/home/home-waiting.vue')['default']
     HotKeywords: typeof import('./components/home/hot-keywords.vue')['default']
     IconRow: typeof import('./components/share/icon-row.vue')['default']
     LoginOthers: typeof import('./components/login/login-others.vue')['default']

@@ -1,6 +1,8 @@
 import { createApp } from 'vue'
 import './style.css'
+import { CallFailure, setHeaderToken } from './api/client'
 import { tabBar } from './catalogue'
+import { askAhead } from './components/home/home_feed'
 import { isPhone } from './platform/http'
 import { loadDeviceId } from './platform/info'
 import { hideLaunchPicture, statusBarHeight } from './platform/statusBar'
@@ -11,6 +13,7 @@ import { followHistory } from './runtime/history'
 import { parseRoute, setPages } from './runtime/navigation'
 import { measureSystem, setStatusBarHeight } from './runtime/system'
 import { settings } from './settings'
+import { init, store } from './store'
 
 /** In a development build an address opens its page over the home page. */
 async function openAddress(hash: string) {
@@ -24,10 +27,7 @@ async function openAddress(hash: string) {
 setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage.vue'))
 
 // The first page's requests carry the stored login, so that comes first.
-void loadDeviceId()
-await storage.load()
-const { init, store } = await import('./store')
-const { CallFailure, setHeaderToken } = await import('./api/client')
+await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
 if (isPhone) {
@@ -35,7 +35,6 @@ if (isPhone) {
   onMountSsl()
   if (height !== undefined) setStatusBarHeight(height)
 }
-const { askAhead } = await import('./components/home/home_feed')
 askAhead()
 measureSystem()
 
