@@ -1,8 +1,6 @@
 import { ref, watch } from 'vue'
 import { usePage } from '@/runtime'
 
-export type NavMode = 'white' | 'transparent'
-
 /** A bar over a header picture: light keys and status-bar text until it turns white. */
 export function useNavMode(mode: () => string, fontColor: () => string) {
   const { state } = usePage()
