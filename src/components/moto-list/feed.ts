@@ -57,7 +57,12 @@ export function useFeed(
 
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
-    holder.data = holder.data.filter((row) => keyOf(row) !== gone)
+    const left = holder.data.filter((row) => keyOf(row) !== gone)
+    if (left.length === holder.data.length) return
+    holder.data = left
+    // The rest may no longer fill the view.
+    if (left.length) paging.goOn()
+    else void load(true)
   })
 
   return { holder, load, renew }

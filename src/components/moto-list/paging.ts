@@ -75,8 +75,10 @@ export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
     state.page++
     state.init = true
     state.loading = false
-    rearm(state.nomore || state.empty ? 'arrival' : 'now')
+    goOn()
   }
+
+  const goOn = () => rearm(state.nomore || state.empty ? 'arrival' : 'now')
 
   /** For a page that failed: the next arrival at the end asks for it again. */
   function hideLoading() {
@@ -84,5 +86,5 @@ export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
     rearm('scroll')
   }
 
-  return { state, getParams, isLate, updataList, hideLoading }
+  return { state, getParams, isLate, updataList, hideLoading, goOn }
 }
