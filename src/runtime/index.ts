@@ -6,6 +6,7 @@ export {
   openPage,
   openRoute,
   parseRoute,
+  preparePages,
   relaunch,
   stackRoutes,
   switchTab,

@@ -61,6 +61,14 @@ async function load(route: PageRoute): Promise<Component> {
   }
 }
 
+/** Fetches pages that will likely be opened, one after the other, while nothing else is to be done. */
+export async function preparePages(routes: PageRoute[]) {
+  for (const route of routes) {
+    await new Promise((idle) => (globalThis.requestIdleCallback ?? setTimeout)(idle))
+    await loaders[route]?.().catch(() => {})
+  }
+}
+
 /** Decides what must be drawn and who is shown. */
 function settle() {
   let hidden = false
@@ -230,15 +238,17 @@ export async function switchTab(route: PageRoute) {
   for (const page of above) close(page, 'none')
 }
 
-/** Closes every page and opens the home page anew. */
-export async function relaunch() {
-  const component = await load(home)
-  const old = pages.value
-  const page = create(home, {}, component, { animation: 'none' })
-  for (const each of old) retire(each)
-  tab.value = page
-  pages.value = [page]
-  await enter(page)
+/** Closes every page and opens the home page anew; what is opened meanwhile comes above it. */
+export function relaunch() {
+  const launched = opening.then(async () => {
+    const page = create(home, {}, await load(home), { animation: 'none' })
+    pages.value.forEach(retire)
+    tab.value = page
+    pages.value = [page]
+    await enter(page)
+  })
+  opening = launched.catch(() => {})
+  return launched
 }
 
 function retire(page: Page) {
@@ -276,6 +286,7 @@ async function replace(page: Page, route: PageRoute, query: Query) {
   if (index < 0 || page.state.leaving) return
   if (page.window.tab !== undefined) return void (await openPage(route, query))
   const next = create(route, query, component, { animation: page.animation })
+  next.opener = page.opener
   next.state.entered = true
   retire(page)
   pages.value = pages.value.with(index, next)

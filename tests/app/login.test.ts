@@ -125,3 +125,15 @@ test('a login that has ended takes everything of its rider off the my tab', asyn
   await front(page).getByText('添加我的车辆').waitFor()
   expect(await vehicle.count()).toBe(0)
 })
+
+test('a login that has ended before the start asks for a new one; guests still see the feed', async () => {
+  const page = await phone()
+  await page.evaluate(() => {
+    localStorage.setItem('quorvel.token', '"expired"')
+    localStorage.setItem('quorvel.userInfo', '{"openId":"rider"}')
+  })
+  await page.reload()
+  await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
+  await page.goBack()
+  await front(page).locator('.row').first().waitFor()
+})
