@@ -71,7 +71,7 @@ const greyButton: [string, string] = ['#CDD2DC', '#BFC4CF']
 
 /** A search box whose right end leaves a notch for the slanted button. */
 const searchBox = (width: number, fill: string, stroke: string) => () => {
-  const outline = panel(width - 4, 64, { inset: [0, 0, 18, 0], radius: [30, 12, 12, 30] })
+  const outline = panel(width - 4, 64, { radius: [32, 32, 32, 32] })
   return drawing(
     width,
     68,
