@@ -33,7 +33,7 @@ function follow() {
 export function followHistory(openAddress: (hash: string) => void) {
   write()
   // The home page may have opened something already.
-  watch([depth, pages], follow, { flush: 'post', immediate: true })
+  watch([depth, pages, topPage], follow, { flush: 'post', immediate: true })
   addEventListener('popstate', ({ state }) => {
     if (state?.session !== session) {
       // An address typed in, or an entry from before a reload.
