@@ -119,7 +119,8 @@ async function memory({ page, cdp }: Awaited<ReturnType<typeof open>>) {
   }
   await cdp.send('Performance.enable')
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 })
-  for (let i = 0; i < 3; i++) await tap(page)
+  // Code is compiled during the first of them.
+  for (let i = 0; i < 10; i++) await tap(page)
   const before = await used()
   for (let i = 0; i < 50; i++) await tap(page)
   return (await used()) / before
@@ -132,6 +133,8 @@ for (let round = 0; round < rounds; round++)
   for (const kind of ['bare', 'app'] as const) {
     const opened = await open(browser, kind === 'app' ? '/' : '/bare/')
     const fact = await facts(opened.page)
+    // Nobody taps before he has seen something.
+    await opened.page.waitForTimeout(2000)
     if (kind === 'app') taps.push(await tap(opened.page))
     runs[kind].push({ ...fact, frames: await scroll(opened) })
     await opened.close()

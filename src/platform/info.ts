@@ -18,16 +18,18 @@ export const device = shallowReactive({
   versionCode: settings.versionCode,
 })
 
-let asked: Promise<string> | undefined
+const browserId = () =>
+  (localStorage['quorvel.device'] ||= `${Date.now()}-${Math.random().toString(36).slice(2)}`)
+
+async function phoneId() {
+  const { Device } = await import('@capacitor/device')
+  return (await Device.getId()).identifier
+}
 
 /** Comes before the rest: the server tells guests apart by it. */
-export const loadDeviceId = () =>
-  (asked ??= import('@capacitor/device')
-    .then(({ Device }) => Device.getId())
-    .then(
-      ({ identifier }) => (device.id = identifier),
-      () => '',
-    ))
+export async function loadDeviceId() {
+  device.id ||= shell === 'web' ? browserId() : await phoneId().catch(() => '')
+}
 
 export async function loadDevice() {
   const { Device } = await import('@capacitor/device')

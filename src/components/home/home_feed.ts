@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import type { PageParams } from '@/components/moto-list/paging'
-import { device, loadDeviceId } from '@/platform/info'
+import { device } from '@/platform/info'
 import { store } from '@/store'
 
 interface List {
@@ -11,12 +11,12 @@ interface List {
 
 const size = 20
 
-const ask = async (select: string, page: number) =>
+const ask = (select: string, page: number) =>
   $openApi.motorArticle.articleListV6({
     page,
     size,
     select,
-    deviceId: device.id || (await loadDeviceId()),
+    deviceId: device.id,
   })
 
 let ahead: ReturnType<typeof ask> | undefined
