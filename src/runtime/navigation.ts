@@ -41,12 +41,22 @@ export const depth = computed(
     ),
 )
 
+/** Browsers take several frames to hand out a module anew. */
+function once(load: Loader): Loader {
+  let loaded: Promise<unknown> | undefined
+  return () =>
+    (loaded ??= load().catch((error) => {
+      loaded = undefined
+      throw error
+    }))
+}
+
 /** `files` are the built pages by file name; `plain` stands in for the others. */
 export function setPages(files: Record<string, Loader>, plain: Loader) {
   loaders = Object.fromEntries(
     Object.entries(files).map(([file, load]) => [
       file.replace(/^.*?(pages\/.*)\.vue$/, '$1'),
-      load,
+      once(load),
     ]),
   )
   plainPage = plain
