@@ -38,7 +38,7 @@ const blocks = (page: Page) =>
     .evaluateAll((all) =>
       all.map((block) => {
         const field = block.querySelector('textarea')
-        return field ? field.value : `[${block.querySelector('.veil')?.textContent ?? ''}]`
+        return field ? field.value : `[${block.querySelector('.veil')?.textContent.trim() ?? ''}]`
       }),
     )
 
@@ -69,14 +69,19 @@ test('pictures stand where the rider wrote, are dragged elsewhere, and are publi
   expect((await drafts(page)).map((row) => row.title)).not.toContain('两天一夜')
 })
 
-test('a failed picture holds the post back until it is deleted; a refused post stays', async () => {
+test('a failed picture holds the post back until it is stored or deleted; a refused post stays', async () => {
   const page = await write()
   await publish(page)
   await page.getByText('请输入标题').waitFor()
   await title(page).fill('差一张')
-  await nextAnswer(page, 'common/imageUpload', { code: 500, message: '', data: null })
+  const failure = { code: 500, message: '', data: null }
+  await nextAnswer(page, 'common/imageUpload', failure)
+  await nextAnswer(page, 'common/imageUpload', failure)
   await addPictures(page, 1, 2)
-  await expect.poll(() => blocks(page)).toEqual(['', '[上传失败]', '', '[]', ''])
+  const retry = '[上传失败 点击重试]'
+  await expect.poll(() => blocks(page)).toEqual(['', retry, '', retry, ''])
+  await panel(page).getByText('点击重试').last().click()
+  await expect.poll(() => blocks(page)).toEqual(['', retry, '', '[]', ''])
   await paragraph(page, 2).fill('写在最后')
   await publish(page)
   await page.getByText('有未上传成功的图片').waitFor()

@@ -102,7 +102,10 @@ test('what was typed just before Back waits in the drafts, once', async () => {
 
   await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
   await expect.poll(() => text(page).inputValue()).toBe('刚打完字就返回')
+  await nextAnswer(page, 'common/pubDraft', failure)
   await text(page).fill('又改了一次')
+  await front(page).getByText('草稿保存失败').waitFor()
+  // The last chance before the phone ends the app.
   await page.evaluate('quorvelDev.hide()')
   await expect
     .poll(async () => (await drafts(page))[0])
@@ -199,6 +202,10 @@ test('a published post is changed only once its text is there', async () => {
   await front(page).getByText('重试').click()
   await expect.poll(() => text(page).inputValue()).not.toBe('')
   await text(page).fill('改过的正文，保留原来的图片。')
+  // There is no draft of it.
+  await page.goBack()
+  await front(page).getByText('是否确认返回').waitFor()
+  await front(page).getByText('取消').click()
   await publish(page)
   await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
   const post = await call(page, 'motorCircle/getEditCircleArticle?articleId=33020')

@@ -25,23 +25,29 @@ export function useLongBody() {
   const find = (id: number) => contents.value.find((block) => block.id === id)
   const pictures = () => contents.value.filter(isPicture)
 
-  const waiting = new Map<number, File>()
+  /** Of the pictures that aren't stored yet. */
+  const files = new Map<number, File>()
+  function forget({ id, context }: Block) {
+    if (files.delete(id)) URL.revokeObjectURL(context)
+  }
+  onScopeDispose(() => pictures().forEach(forget))
+
   let busy = false
   /** One after another, whatever the rider does to the blocks meanwhile. */
   async function upload() {
     if (busy) return
     busy = true
-    for (const [id, file] of waiting) {
-      const address = find(id) && (await uploadFilePromise(file))
-      waiting.delete(id)
+    let id: number | undefined
+    while ((id = [...files.keys()].find((id) => find(id)?.status === uploading))) {
+      const address = await uploadFilePromise(files.get(id)!)
       const picture = find(id)
-      if (!picture) continue
-      if (address) URL.revokeObjectURL(picture.context)
-      Object.assign(picture, address ? { context: address, status: 'success' } : { status: failed })
+      if (picture && address) {
+        forget(picture)
+        Object.assign(picture, { context: address, status: 'success' })
+      } else if (picture) picture.status = failed
     }
     busy = false
   }
-  onScopeDispose(() => pictures().forEach(({ context }) => URL.revokeObjectURL(context)))
 
   return {
     contents,
@@ -52,7 +58,7 @@ export function useLongBody() {
       if (room <= 0) return showToast('最多上传20张照片', { duration: 1000 })
       for (const { file, url } of await choosePictures(Math.min(6, room))) {
         const picture = pictureBlock(url, uploading)
-        waiting.set(picture.id, file)
+        files.set(picture.id, file)
         contents.value = insertPicture(contents.value, picture, at)
       }
       void upload()
@@ -62,8 +68,12 @@ export function useLongBody() {
       for (const url of urls)
         contents.value = withRoom([pictureBlock(url, 'success'), ...contents.value])
     },
+    retry(picture: Block) {
+      picture.status = uploading
+      void upload()
+    },
     removePicture(picture: Block) {
-      URL.revokeObjectURL(picture.context)
+      forget(picture)
       contents.value = withoutPicture(contents.value, picture.id)
     },
     sort: (ids: string[]) => void (contents.value = inOrder(contents.value, ids)),

@@ -2,6 +2,7 @@ import { computed, reactive, toRefs, watch } from 'vue'
 import { motorCircle } from '@/api/registries/motorCircle'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
+import { useLeaveQuestion } from './leave_question'
 import { isPicture, isText } from './long_blocks'
 import { useLongBody } from './long_body'
 import { usePostAttachments } from './post_attachments'
@@ -57,18 +58,19 @@ export function useLongForm(published: () => Row | undefined) {
       return '有未上传成功的图片，请上传成功后再重试'
   }
 
+  const post = () => ({
+    ...content(),
+    contentList: contents.value.filter(({ context }) => context),
+    ...attached.published(),
+    ...(published() && { articleId: published()!.articleId }),
+  })
+  const loaded = useLeaveQuestion(post)
+
   async function publish() {
     const reason = refusal()
     if (reason) return showToast(reason, { duration: 1000 })
-    const old = published()
     const answer = await draft.publish((draftId) =>
-      motorCircle.pubArticleV3({
-        ...content(),
-        contentList: contents.value.filter(({ context }) => context),
-        ...attached.published(),
-        draftId,
-        ...(old && { articleId: old.articleId }),
-      }),
+      motorCircle.pubArticleV3({ ...post(), draftId }),
     )
     if (answer)
       void page.replace('pages/article-detail/circle-article-big', { id: answer.articleId })
@@ -83,11 +85,12 @@ export function useLongForm(published: () => Row | undefined) {
     draft,
     publish,
     /** Takes a published post. */
-    edit(post: Row) {
-      form.title = post.title ?? ''
-      const blocks: Row[] = post.articleContextList ?? []
+    edit({ title, articleContextList, ...more }: Row) {
+      form.title = title ?? ''
+      const blocks: Row[] = articleContextList ?? []
       body.restore(blocks.map((block) => ({ ...block, id: block.contextId, status: 'success' })))
-      return attached.edit(post)
+      void attached.edit(more)
+      loaded()
     },
   }
 }

@@ -4,6 +4,7 @@ import { showLoading, showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
 import type { Row } from '@/types/envelope'
 import type { SortedPicture } from '@/types/media'
+import { useLeaveQuestion } from './leave_question'
 import { usePostAttachments } from './post_attachments'
 import { MODIFICATION } from './post_classes'
 import { useServerDraft } from './server_draft'
@@ -46,6 +47,13 @@ export function usePostForm() {
     },
   })
 
+  const post = () => ({
+    ...body(form.images.map(({ url }) => ({ contextClass: 2, context: url }))),
+    ...attached.published(),
+    ...(id && { articleId: id }),
+  })
+  const loaded = useLeaveQuestion(post)
+
   async function publish() {
     const { content, images } = form
     if (content.length < 6) return showToast('正文内容不能少于六个字')
@@ -56,16 +64,10 @@ export function usePostForm() {
     const { articleClassObj, modifyInfo } = attached.state
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
       return showToast('请选择改装分组')
-    const published = await draft.publish((draftId) =>
-      motorCircle.pubArticleV3({
-        ...body(images.map(({ url }) => ({ contextClass: 2, context: url }))),
-        ...attached.published(),
-        draftId,
-        ...(id && { articleId: id }),
-      }),
+    const answer = await draft.publish((draftId) =>
+      motorCircle.pubArticleV3({ ...post(), draftId }),
     )
-    if (published)
-      void page.replace('pages/article-detail/circle-article', { id: published.articleId })
+    if (answer) void page.replace('pages/article-detail/circle-article', { id: answer.articleId })
   }
 
   return {
@@ -78,11 +80,12 @@ export function usePostForm() {
       form.images = [...toPictures(urls).toReversed(), ...form.images]
     },
     /** Takes a published post. */
-    edit(post: Row) {
-      form.title = post.title ?? ''
-      form.content = post.content ?? ''
-      form.images = toPictures(post.imageUrlList ?? [])
-      return attached.edit(post)
+    edit({ title, content, imageUrlList, ...more }: Row) {
+      form.title = title ?? ''
+      form.content = content ?? ''
+      form.images = toPictures(imageUrlList ?? [])
+      void attached.edit(more)
+      loaded()
     },
   }
 }

@@ -115,10 +115,11 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     showRefusal(answer, '发布失败，请稍后再试')
   }
 
-  onHide(() => timer && save())
+  const refused = () => status.value === 'failed' && store.isLogin
+  onHide(() => (timer || refused()) && save())
   onShow(() => {
     if (outdated) void load(draftId!)
-    else if (status.value === 'failed' && store.isLogin) void save()
+    else if (refused()) void save()
   })
   onUnload(async () => {
     while (!(await save())) {
