@@ -19,7 +19,7 @@ export const device = shallowReactive({
 })
 
 const browserId = () =>
-  (localStorage['quorvel.device'] ||= `${Date.now()}-${Math.random().toString(36).slice(2)}`)
+  (localStorage['quorvel-device'] ||= `${Date.now()}-${Math.random().toString(36).slice(2)}`)
 
 async function phoneId() {
   const { Device } = await import('@capacitor/device')
