@@ -1,3 +1,4 @@
+import '@vant/touch-emulator' // a mouse pulls, swipes and turns pickers like a finger
 import { answer } from '@/platform/dev/ask'
 import { badge } from '@/platform/badge'
 import { device } from '@/platform/info'
