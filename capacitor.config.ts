@@ -1,6 +1,6 @@
+/// <reference types="@capacitor/splash-screen" />
 import type { CapacitorConfig } from '@capacitor/cli'
 import { KeyboardResize } from '@capacitor/keyboard'
-import type {} from '@capacitor/splash-screen'
 
 const config: CapacitorConfig = {
   appId: process.env.APP_ID ?? 'com.quorvel.app',
