@@ -38,6 +38,7 @@ test('a rider reads an article, talks below it, and finds the feed where he left
   await page.getByRole('menuitem', { name: '删除' }).tap()
   await expect.poll(() => answer.count()).toBe(0)
   await expect.poll(() => mine.count()).toBe(1)
+  expect(await key('评论').last().innerText()).toContain('34')
 
   await page.goBack()
   await expect.poll(() => card.boundingBox()).toEqual(before)

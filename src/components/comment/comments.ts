@@ -121,6 +121,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     else row.replyCommentList = others(row.replyCommentList)
     total.value--
     showToast('删除评论成功', { icon: 'success' })
+    return 'removed'
   }
 
   async function pin(row: RootComment) {
@@ -129,7 +130,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     row.isTop = true
     setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
     showToast('置顶成功')
-    return true
+    return 'pinned'
   }
 
   async function unpin(row: RootComment) {
@@ -139,7 +140,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     showToast('已取消置顶')
   }
 
-  /** What a long press offers; answers true when the comment has moved to the top. */
+  /** What a long press offers; answers 'removed' or 'pinned' when that has been done. */
   async function openCommentMore(row: RootComment, comment: CommentItem = row) {
     const { openId } = store.userInfo
     const isAuthor = Boolean(openId) && openId === item.author?.openId

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
@@ -31,7 +31,7 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
     try {
       const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
       if (code !== 200) return void page.replace('pages/common/no-data')
-      post.value = data
+      post.value = shallowReactive(data)
       state.value = 'loaded'
       void $db.setBrowseHistoryRecord(data.articleId, data.articleType)
     } catch (error) {
