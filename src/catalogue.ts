@@ -1,4 +1,5 @@
 import type { PageRoute } from './routes'
+import type { Draft } from './types/content'
 
 /** A change of a like or favourite count, as the server confirmed it. */
 export interface CountChange {
@@ -162,6 +163,8 @@ export interface Stored {
   couponRecommendTime: number
   SHOPPING_CART_COUNT: number
   team_cache: Row
+  /** Drafts that the server has yet to take, by editor. */
+  unsentDrafts: Record<string, Draft & { openId?: string }>
   USER_NAME_LIST: string[]
   /** Reviews that were read, as kind-id. */
   MOTO_BROWSE_ARTICLE_RECORD_LIST: string[]

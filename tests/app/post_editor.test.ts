@@ -112,6 +112,20 @@ test('what was typed just before Back waits in the drafts, once', async () => {
     .toMatchObject({ draftId, content: '又改了一次' })
 })
 
+test('a draft that did not get through waits on the phone until the drafts are opened', async () => {
+  const page = await write()
+  // Tried once as the page is covered, and again when it goes.
+  for (const _ of 'ab') await nextAnswer(page, 'common/pubDraft', failure)
+  await text(page).fill('山里没有信号')
+  await page.goBack()
+  await page.getByText('草稿还没有上传').waitFor()
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
+  await page.evaluate("quorvelDev.open('pages/article-pub/draft')")
+  await front(page).getByText('山里没有信号').waitFor()
+  expect(await drafts(page)).toHaveLength(sampleDrafts + 1)
+})
+
 test('a draft that cannot be read is not written over', async () => {
   const page = await write()
   const [{ draftId, content }] = (await drafts(page)) as any

@@ -35,6 +35,14 @@ export function useLongForm(published: () => Row | undefined) {
     },
   )
 
+  const post = () => ({
+    ...content(),
+    contentList: contents.value.filter(({ context }) => context),
+    ...attached.published(),
+    ...(published() && { articleId: published()!.articleId }),
+  })
+  const loaded = useLeaveQuestion(post)
+
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE_BIG_ARTICLE',
     tab: 0,
@@ -57,14 +65,6 @@ export function useLongForm(published: () => Row | undefined) {
     if (pictures.value.some(({ status }) => status !== 'success'))
       return '有未上传成功的图片，请上传成功后再重试'
   }
-
-  const post = () => ({
-    ...content(),
-    contentList: contents.value.filter(({ context }) => context),
-    ...attached.published(),
-    ...(published() && { articleId: published()!.articleId }),
-  })
-  const loaded = useLeaveQuestion(post)
 
   async function publish() {
     const reason = refusal()

@@ -27,6 +27,13 @@ export function usePostForm() {
     autoJoinCircle: true,
   })
 
+  const post = () => ({
+    ...body(form.images.map(({ url }) => ({ contextClass: 2, context: url }))),
+    ...attached.published(),
+    ...(id && { articleId: id }),
+  })
+  const loaded = useLeaveQuestion(post)
+
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE',
     tab: 0,
@@ -46,13 +53,6 @@ export function usePostForm() {
       attached.restore(more)
     },
   })
-
-  const post = () => ({
-    ...body(form.images.map(({ url }) => ({ contextClass: 2, context: url }))),
-    ...attached.published(),
-    ...(id && { articleId: id }),
-  })
-  const loaded = useLeaveQuestion(post)
 
   async function publish() {
     const { content, images } = form

@@ -1,10 +1,11 @@
 import { ref, watch } from 'vue'
 import { motorCommon } from '@/api/registries/motorCommon'
 import { showRefusal } from '@/common/refusal'
-import { emit, on, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
-import { showLoading, showModal, showToast } from '@/runtime'
+import { emit, on, onBack, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
+import { showLoading, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
+import { forgetDraft, openEditors, sendLeftDrafts, storeDraft } from './unsent_drafts'
 
 interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -24,12 +25,14 @@ const delay = 2000
 // One save at a time in the whole app: the next one carries the id that this one brings.
 let saves: Promise<unknown> = Promise.resolve()
 
-/** Settles when everything that editors have sent off so far is stored. */
-export const draftsStored = () => saves
+/** Settles when everything that editors have written so far is stored. */
+export const draftsStored = () => (saves = saves.then(sendLeftDrafts))
 
 /** Keeps what a rider writes on the server, from the first word until it is published. */
 export function useServerDraft<State extends object>(options: DraftOptions<State>) {
   const page = usePage()
+  const editor = `${options.kind}-${Date.now()}`
+  openEditors.add(editor)
   const status = ref<'' | 'saving' | 'saved' | 'failed'>('')
   let draftId: Id | null = null
   /** What the server holds. */
@@ -37,6 +40,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   /** Another editor has saved this draft while the page was covered. */
   let outdated = false
   let ended = false
+  let publishing = false
   let timer: ReturnType<typeof setTimeout> | undefined
 
   const write = () => JSON.stringify(options.build())
@@ -45,11 +49,9 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   async function send() {
     const draftData = write()
     if (ended || draftData === stored || !(draftId || options.filled())) return true
-    const answer = await motorCommon
-      .pubDraft({ articleType: options.kind, draftData, draftId })
-      .catch(() => undefined)
-    if (answer?.code !== 200) return false
-    draftId = answer.data.draftId
+    const id = await storeDraft(editor, { articleType: options.kind, draftData, draftId })
+    if (!id) return false
+    draftId = id
     stored = draftData
     outdated = false
     emit('draftSaved', draftId, page.id)
@@ -80,6 +82,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   /** The stored draft is written over only once it was read whole. */
   async function load(id: Id) {
     const done = showLoading()
+    void page.gone.then(done)
     draftId = null
     outdated = false
     try {
@@ -101,12 +104,14 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     if (ended) return
     clearTimeout(timer)
     timer = undefined
-    ended = true
+    ended = publishing = true
     const done = showLoading('发布中')
     await saves
     const answer = await post(draftId).catch(() => undefined)
+    publishing = false
     done()
     if (answer?.code === 200) {
+      forgetDraft(editor)
       if (draftId) emit('pubDraftArticle', options.tab, draftId)
       return answer.data
     }
@@ -115,6 +120,8 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     showRefusal(answer, '发布失败，请稍后再试')
   }
 
+  // Whoever left now would find the draft and publish it again.
+  onBack(() => publishing)
   const refused = () => status.value === 'failed' && store.isLogin
   onHide(() => (timer || refused()) && save())
   onShow(() => {
@@ -122,14 +129,12 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     else if (refused()) void save()
   })
   onUnload(async () => {
-    while (!(await save())) {
-      const question = { title: '草稿保存失败', content: '刚才编辑的内容还没有保存' }
-      if (!(await showModal({ ...question, cancelText: '放弃', confirmText: '重试' }))) return
-    }
+    if (!(await save())) showToast('草稿还没有上传，联网后可在草稿箱找到')
+    openEditors.delete(editor)
   })
   on('login', () => void save())
-  on('draftSaved', (id, editor) => {
-    if (!isMine(id) || editor === page.id) return
+  on('draftSaved', (id, saver) => {
+    if (!isMine(id) || saver === page.id) return
     if (!page.shown) outdated = true
     // What the rider has changed here since then is newer still.
     else if (write() === stored) void load(id)

@@ -1,0 +1,32 @@
+import { motorCommon } from '@/api/registries/motorCommon'
+import { storage } from '@/runtime'
+import { store } from '@/store'
+import type { Draft } from '@/types/content'
+
+const held = () => storage.get('unsentDrafts') ?? {}
+
+/** These still send their own. */
+export const openEditors = new Set<string>()
+
+/** Answers the draft's id, nothing when it had to stay on the phone. */
+export async function storeDraft(editor: string, draft: Draft) {
+  const { openId } = store.userInfo
+  const answer = store.isLogin ? await motorCommon.pubDraft(draft).catch(() => {}) : undefined
+  if (answer?.code !== 200)
+    return void storage.set('unsentDrafts', { ...held(), [editor]: { ...draft, openId } })
+  forgetDraft(editor)
+  return answer.data.draftId
+}
+
+export function forgetDraft(editor: string) {
+  const { [editor]: draft, ...others } = held()
+  if (draft) storage.set('unsentDrafts', others)
+}
+
+/** Sends what stayed on the phone when its editor was left or the app ended. */
+export async function sendLeftDrafts() {
+  for (const [editor, { openId, ...draft }] of Object.entries(held())) {
+    const mine = !openId || openId === store.userInfo.openId
+    if (mine && !openEditors.has(editor)) await storeDraft(editor, draft)
+  }
+}
