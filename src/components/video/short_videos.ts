@@ -14,7 +14,7 @@ export interface ShortVideoSource {
 export function useShortVideos({ first, more }: ShortVideoSource) {
   const videos = shallowRef<ShortVideo[]>([])
   const index = ref(0)
-  const state = shallowReactive({ gone: false, loading: false, ended: !more })
+  const state = shallowReactive({ gone: false, failed: false, loading: false, ended: !more })
   let page = 1
 
   function append(rows: ShortVideo[]) {
@@ -47,10 +47,11 @@ export function useShortVideos({ first, more }: ShortVideoSource) {
   })
 
   async function open() {
-    state.loading = true
-    const { code, data } = await first().finally(() => (state.loading = false))
-    if (code !== 200) return (state.gone = true)
-    videos.value = [shallowReactive(data)]
+    Object.assign(state, { loading: true, failed: false })
+    const answer = await first().catch(() => undefined)
+    Object.assign(state, { loading: false, failed: !answer, gone: answer && answer.code !== 200 })
+    if (answer?.code !== 200) return
+    videos.value = [shallowReactive(answer.data)]
     loadMore()
   }
 
