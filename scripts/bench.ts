@@ -127,16 +127,26 @@ async function memory({ page, cdp }: Awaited<ReturnType<typeof open>>) {
 }
 
 const browser = await browsers.launch({ executablePath: chromium(), args: chromiumArgs })
-const runs = { app: [] as any[], bare: [] as any[] }
+const kinds = ['bare', 'app'] as const
+const address = { app: '/', bare: '/bare/' }
+type Fact = Awaited<ReturnType<typeof facts>>
+const starts = { app: [] as Fact[], bare: [] as Fact[] }
+const frames = { app: [] as number[], bare: [] as number[] }
 const taps: number[] = []
+// Starts are short, so a busy machine disturbs them most.
+for (let round = 0; round < rounds * 3; round++)
+  for (const kind of kinds) {
+    const opened = await open(browser, address[kind])
+    starts[kind].push(await facts(opened.page))
+    await opened.close()
+  }
 for (let round = 0; round < rounds; round++)
-  for (const kind of ['bare', 'app'] as const) {
-    const opened = await open(browser, kind === 'app' ? '/' : '/bare/')
-    const fact = await facts(opened.page)
+  for (const kind of kinds) {
+    const opened = await open(browser, address[kind])
     // Nobody taps before he has seen something.
     await opened.page.waitForTimeout(2000)
     if (kind === 'app') taps.push(await tap(opened.page))
-    runs[kind].push({ ...fact, frames: await scroll(opened) })
+    frames[kind].push(await scroll(opened))
     await opened.close()
   }
 const opened = await open(browser, '/')
@@ -144,26 +154,26 @@ const kept = await memory(opened)
 await browser.close()
 await server.close()
 
-const of = (kind: 'app' | 'bare', name: string) => middle(runs[kind].map((run) => run[name]))
+const start = (kind: 'app' | 'bare') => middle(starts[kind].map((fact) => fact.start))
 const rows: [string, number, string, boolean][] = [
+  ['feed stands, times the bare page', start('app') / start('bare'), `${limits.start}`, false],
   [
-    'feed stands, times the bare page',
-    of('app', 'start') / of('bare', 'start'),
-    `${limits.start}`,
+    'script before it, KB',
+    middle(starts.app.map((fact) => fact.script)),
+    `${limits.script}`,
     false,
   ],
-  ['script before it, KB', of('app', 'script'), `${limits.script}`, false],
   ['page stands after a tap, ms', middle(taps), `${limits.tap}`, false],
   [
     'frames while scrolling, of the bare page',
-    of('app', 'frames') / of('bare', 'frames'),
+    middle(frames.app) / middle(frames.bare),
     `${limits.frames}`,
     true,
   ],
   ['memory after 50 pages, times before', kept, `${limits.memory}`, false],
 ]
 console.log(
-  `\nbare page: ${Math.round(of('bare', 'start'))} ms, ${Math.round(of('bare', 'frames'))} frames a second`,
+  `\nbare page: ${Math.round(start('bare'))} ms, ${Math.round(middle(frames.bare))} frames a second`,
 )
 for (const [name, value, limit, least] of rows) {
   const good = least ? value >= Number(limit) : value <= Number(limit)
