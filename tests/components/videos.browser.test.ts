@@ -38,7 +38,7 @@ test('a late answer for the video before is dropped, and a refused one changes n
 })
 
 test('a video within a text stops when another starts, not when the same one does', async () => {
-  vi.spyOn($api, 'getVideoInfo').mockResolvedValue(answer())
+  vi.spyOn($api, 'getVideoInfo').mockReturnValue(new Promise(() => {}))
   const { host } = await mount(() => [1, '1', 2].map((videoId) => h(Cell, { videoId })))
   const start = () => host.querySelector<HTMLElement>('[aria-label=播放视频]')!.click()
   const playing = () => [...host.querySelectorAll('.cell')].map((c) => !!c.querySelector('video'))

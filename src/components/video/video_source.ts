@@ -7,15 +7,17 @@ export const pickSource = (sources: VideoSource[]) =>
   [480, 720].flatMap((lines) => sources.filter(({ clarity }) => clarity === lines))[0] ?? sources[0]
 
 /** The address of a video, in the encoding that plays; a failed change keeps the one before. */
-export function useVideoSource(videoId: () => number | string) {
+export function useVideoSource(videoId: () => number | string, failed = () => {}) {
   const url = ref('')
   watch(
     videoId,
     async (id) => {
       if (!id) return
-      const { code, data } = await $api.getVideoInfo({ videoId: id })
-      if (code !== 200 || id !== videoId()) return
-      url.value = pickSource(data.videoSourceList)?.url ?? url.value
+      const answer = await $api.getVideoInfo({ videoId: id }).catch(() => undefined)
+      if (id !== videoId()) return
+      const source = answer?.code === 200 && pickSource(answer.data.videoSourceList)
+      if (source) url.value = source.url
+      else failed()
     },
     { immediate: true },
   )
