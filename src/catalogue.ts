@@ -164,7 +164,7 @@ export interface Stored {
   SHOPPING_CART_COUNT: number
   team_cache: Row
   /** Drafts that the server has yet to take, by editor. */
-  unsentDrafts: Record<string, Draft & { openId?: string }>
+  unsentDrafts: Record<string, { openId?: string; draft: Draft }>
   USER_NAME_LIST: string[]
   /** Reviews that were read, as kind-id. */
   MOTO_BROWSE_ARTICLE_RECORD_LIST: string[]

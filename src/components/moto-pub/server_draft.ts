@@ -48,7 +48,9 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
 
   async function send() {
     const draftData = write()
-    if (ended || draftData === stored || !(draftId || options.filled())) return true
+    const empty = !(draftId || options.filled())
+    if (empty) forgetDraft(editor)
+    if (ended || empty || draftData === stored) return true
     const id = await storeDraft(editor, { articleType: options.kind, draftData, draftId })
     if (!id) return false
     draftId = id

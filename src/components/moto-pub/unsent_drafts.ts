@@ -13,20 +13,21 @@ export async function storeDraft(editor: string, draft: Draft) {
   const { openId } = store.userInfo
   const answer = store.isLogin ? await motorCommon.pubDraft(draft).catch(() => {}) : undefined
   if (answer?.code !== 200)
-    return void storage.set('unsentDrafts', { ...held(), [editor]: { ...draft, openId } })
+    return void storage.set('unsentDrafts', { ...held(), [editor]: { openId, draft } })
   forgetDraft(editor)
   return answer.data.draftId
 }
 
 export function forgetDraft(editor: string) {
-  const { [editor]: draft, ...others } = held()
-  if (draft) storage.set('unsentDrafts', others)
+  const { [editor]: mine, ...others } = held()
+  if (mine) storage.set('unsentDrafts', others)
 }
 
 /** Sends what stayed on the phone when its editor was left or the app ended. */
 export async function sendLeftDrafts() {
-  for (const [editor, { openId, ...draft }] of Object.entries(held())) {
+  const left = Object.entries(held()).filter(([editor, { openId }]) => {
     const mine = !openId || openId === store.userInfo.openId
-    if (mine && !openEditors.has(editor)) await storeDraft(editor, draft)
-  }
+    return mine && !openEditors.has(editor)
+  })
+  await Promise.all(left.map(([editor, { draft }]) => storeDraft(editor, draft)))
 }
