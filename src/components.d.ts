@@ -56,6 +56,7 @@ declare module 'vue' {
     CardClose: typeof import('./components/article-card/card-close.vue')['default']
     CardFromCircle: typeof import('./components/article-card/card-from-circle.vue')['default']
     CardHome: typeof import('./components/article-card/card-home.vue')['default']
+    CardInCircle: typeof import('./components/article-card/card-in-circle.vue')['default']
     CardKeys: typeof import('./components/article-card/card-keys.vue')['default']
     CardListCircle: typeof import('./components/article-card/card-list-circle.vue')['default']
     CardListStandard: typeof import('./components/article-card/card-list-standard.vue')['default']
