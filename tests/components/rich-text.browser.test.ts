@@ -18,7 +18,7 @@ test('markup in a text is text, and a style changes nothing but looks', async ()
   const markup = '<img src=x onerror="document.title=1">'
   const body = await draw([
     text(markup, 0),
-    text('run', 0, 'position:fixed; inset:0; COLOR: rgb(255, 0, 0); font-size: 4000px'),
+    text('run', 0, 'position:fixed; inset:0; COLOR: rgb(255, 0, 0); FONT-SIZE: 4000px'),
     text('alone', 1, 'background:url(/x);margin-top:-900px;text-align:center'),
   ])
   expect(body.querySelector('img')).toBeNull()

@@ -25,8 +25,8 @@ const looks = new Set([
 /** Riders write these styles: they change how a text looks, never where it stands. */
 export function textStyle({ format }: ArticleContext) {
   const rules = (format?.style ?? '').split(';').map((rule) => {
-    const [name = '', value = ''] = rule.split(':').map((part) => part.trim())
-    return [name.toLowerCase(), name === 'font-size' ? `min(${value}, 2em)` : value]
+    const [name = '', value = ''] = rule.split(':').map((part) => part.trim().toLowerCase())
+    return [name, name === 'font-size' ? `min(${value}, 2em)` : value]
   })
   return Object.fromEntries(rules.filter(([name]) => looks.has(name!)))
 }
