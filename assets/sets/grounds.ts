@@ -195,7 +195,7 @@ export const grounds: Pictures = {
     drawing(
       750,
       102,
-      `<path d="M0 52C120 -8 250 8 380 34S640 52 750 18V102H0Z" fill="${fade(90, '#FFDCC4', palette.page)}"/><path d="M0 74C160 24 320 50 460 64S660 70 750 46V102H0Z" fill="${fade(90, '#FFEBDD', palette.page)}"/>`,
+      `<path d="M0 44C110 -4 260 0 390 12S640 22 750 2V102H0Z" fill="${fade(90, '#FFDCC4', palette.page)}"/><path d="M0 70C160 24 320 36 460 46S660 52 750 32V102H0Z" fill="${fade(90, '#FFEBDD', palette.page)}"/>`,
     ),
   [`${image}/feedback_bg_card.png`]: () =>
     drawing(
