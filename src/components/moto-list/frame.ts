@@ -29,7 +29,7 @@ export type Rearm = 'now' | 'scroll' | 'arrival'
 
 const nextFrame = () => new Promise(requestAnimationFrame)
 
-interface ScrollWatch {
+export interface ScrollWatch {
   /** px before the end. */
   threshold: () => number
   reached: () => void

@@ -1,0 +1,54 @@
+import { onScopeDispose, useTemplateRef } from 'vue'
+import { useFeed, type Fetch } from './feed'
+import { useBottom, useScroller, type ScrollWatch } from './frame'
+import { usePaging, type RowKey } from './paging'
+
+interface ListWatch extends ScrollWatch {
+  refreshed: () => void
+  /** A first page has arrived. */
+  loaded: () => void
+}
+
+/** What lists share however they draw their rows; the template marks `root` and `top`. */
+export function useList(
+  props: { fetch?: Fetch; rowKey?: RowKey },
+  { refreshed, loaded, ...watch }: ListWatch,
+) {
+  const root = useTemplateRef<HTMLElement>('root')
+  const top = useTemplateRef<HTMLElement>('top')
+  const scroller = useScroller(root)
+  const paging = usePaging((when) => bottom.rearm(when), props.rowKey)
+  const feed = useFeed(paging, props)
+  const bottom = useBottom(scroller, watch)
+
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+  const later = (ms: number, act: () => void) => {
+    const timer = setTimeout(act, ms)
+    timers.add(timer)
+    return timer
+  }
+  onScopeDispose(() => timers.forEach(clearTimeout))
+
+  function onRefresh() {
+    paging.getParams(true)
+    later(500, () => {
+      refreshed()
+      void feed.load(true)
+    })
+  }
+  if (props.fetch) void feed.load().then(loaded)
+
+  const exposed = {
+    ...paging,
+    onLoading: () => (paging.state.loading = true),
+    onRefresh,
+    refreshSucc: () => bottom.rearm('scroll'),
+    /** Starts anew at once, for other criteria. */
+    reload: () => feed.load(true),
+    backToTop() {
+      if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })
+      else top.value?.scrollIntoView()
+    },
+  }
+  return { root, scroller, state: paging.state, feed, bottom, later, onRefresh, exposed }
+}
