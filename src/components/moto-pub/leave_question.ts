@@ -1,4 +1,4 @@
-import { onBack, showModal, usePage } from '@/runtime'
+import { showModal, usePage } from '@/runtime'
 
 /**
  * Asks before the changes to a published post are left behind, since they are in no draft.
@@ -7,16 +7,17 @@ import { onBack, showModal, usePage } from '@/runtime'
 export function useLeaveQuestion(build: () => object) {
   const page = usePage()
   const write = () => JSON.stringify(build())
-  let published = ''
 
   async function ask() {
     const content = '修改还没有发布，是否确认返回？'
     if (await showModal({ title: '提示', content })) page.close()
   }
-  onBack(() => {
-    if (!published || write() === published) return false
-    void ask()
-    return true
-  })
-  return () => void (published = write())
+  return () => {
+    const published = write()
+    page.onBack(() => {
+      if (write() === published) return false
+      void ask()
+      return true
+    })
+  }
 }

@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { motorCommon } from '@/api/registries/motorCommon'
 import { showRefusal } from '@/common/refusal'
-import { emit, on, onBack, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
+import { emit, on, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { showLoading, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
@@ -40,7 +40,6 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   /** Another editor has saved this draft while the page was covered. */
   let outdated = false
   let ended = false
-  let publishing = false
   let timer: ReturnType<typeof setTimeout> | undefined
 
   const write = () => JSON.stringify(options.build())
@@ -106,11 +105,13 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     if (ended) return
     clearTimeout(timer)
     timer = undefined
-    ended = publishing = true
+    ended = true
     const done = showLoading('发布中')
+    // Whoever left now would find the draft and publish it again.
+    const release = page.onBack(() => true)
     await saves
     const answer = await post(draftId).catch(() => undefined)
-    publishing = false
+    release()
     done()
     if (answer?.code === 200) {
       forgetDraft(editor)
@@ -122,8 +123,6 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     showRefusal(answer, '发布失败，请稍后再试')
   }
 
-  // Whoever left now would find the draft and publish it again.
-  onBack(() => publishing)
   const refused = () => status.value === 'failed' && store.isLogin
   onHide(() => (timer || refused()) && save())
   onShow(() => {
