@@ -7,6 +7,7 @@ import { settings } from '@/settings'
 import { store } from '@/store'
 import { isAdAllowed } from './ad_block'
 import { $db } from './db_api'
+import { adFreePages } from './page_black_list'
 import { oneAtATime } from './throttle'
 
 type Id = number | string
@@ -115,17 +116,7 @@ const openDocument = (title: string, path: string) => () =>
 
 const adInterval = 3 * 3_600_000
 
-const adWelcome = () =>
-  isAdAllowed() &&
-  ![
-    'pages/common/modal/operate',
-    'pages/common/modal/passshare',
-    'pages/common/modal/share',
-    'pages/common/modal/update',
-    'pages/common/login/login-bind-phone',
-    'pages/common/login/login-sms',
-    'pages/common/ad',
-  ].includes(topPage()?.route ?? '')
+const adWelcome = () => isAdAllowed() && !adFreePages.some((route) => route === topPage()?.route)
 
 /** The start-up ad: one time in three, three hours apart, never over a page that it would disturb. */
 async function openAd() {

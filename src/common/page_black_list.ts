@@ -1,7 +1,7 @@
 import type { PageRoute } from '@/routes'
 
-/** Over these pages a tapped push or a share code opens nothing. */
-export const PAGE_BLACK_LIST: readonly string[] = [
+/** Over these pages no start-up ad opens. */
+export const adFreePages: readonly PageRoute[] = [
   'pages/common/modal/operate',
   'pages/common/modal/passshare',
   'pages/common/modal/share',
@@ -9,6 +9,11 @@ export const PAGE_BLACK_LIST: readonly string[] = [
   'pages/common/login/login-bind-phone',
   'pages/common/login/login-sms',
   'pages/common/ad',
+]
+
+/** Over these pages a tapped push or a share code opens nothing. */
+export const PAGE_BLACK_LIST: readonly string[] = [
+  ...adFreePages,
   'pages/common/chat/group-chat',
   'pages/common/chat/single-chat',
   'pages/common/popup-lottery-help',
