@@ -19,9 +19,11 @@ export async function offerSettings(content: string, title = '提示') {
   if (await showModal({ title, content })) gotoAppPermissionSetting()
 }
 
-async function judgePermissionLocation(handlers: { success?: () => void; fail?: () => void }) {
-  if (await checkPermission(location)) handlers.success?.()
+async function judgePermissionLocation(handlers: { success?: () => void; fail?: () => void } = {}) {
+  const allowed = await checkPermission(location)
+  if (allowed) handlers.success?.()
   else handlers.fail?.()
+  return allowed
 }
 
 /** Whether location was allowed when a page last asked. */

@@ -62,9 +62,7 @@ test.each<[string, Component, object, string, string]>([
   ],
 ])('%s loads its own tiles, without a place when none may be known', async (...given) => {
   const [select, card, fields, text, kind] = given
-  vi.spyOn($permission, 'judgePermissionLocation').mockImplementation(async (answer) =>
-    answer.fail?.(),
-  )
+  vi.spyOn($permission, 'judgePermissionLocation').mockResolvedValue(false)
   const data = { contentList: [{ id: 7, type: '', ...fields }] }
   const ask = vi
     .spyOn($openApi.motorArticle, 'getDataByVirtureCard')

@@ -8,10 +8,7 @@ import type { ContentCard } from '@/types/card'
 type Select = 'HOT_POINT' | 'HOT_TEAM' | 'SHORT_VIDEO'
 
 const place = async () => {
-  const allowed = await new Promise<boolean>((answer) =>
-    $permission.judgePermissionLocation({ success: () => answer(true), fail: () => answer(false) }),
-  )
-  const found = allowed && (await getLocation())
+  const found = (await $permission.judgePermissionLocation()) && (await getLocation())
   if (!found || !found.ok) return { latitude: '', longitude: '' }
   return { latitude: found.latitude, longitude: found.longitude }
 }
