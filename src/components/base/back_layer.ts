@@ -1,13 +1,16 @@
 import { watch, type Ref } from 'vue'
 import { usePage } from '@/runtime'
 
-/** Lets the back key close what lies over the page. */
-export function useBackLayer(show: Ref<boolean>) {
+/** Lets the back key close what lies over the page, and answers where that is drawn. */
+export function useBackLayer(
+  show: Ref<boolean>,
+  close: () => void = () => void (show.value = false),
+) {
   const page = usePage()
   watch(
     show,
     (open, _, onCleanup) => {
-      if (open) onCleanup(page.onBack(() => void (show.value = false), true))
+      if (open) onCleanup(page.onBack(close, true))
     },
     { immediate: true },
   )
