@@ -9,6 +9,7 @@ import { isAdAllowed } from './ad_block'
 import { $db } from './db_api'
 import { adFreePages } from './page_black_list'
 import { oneAtATime } from './throttle'
+import { wait } from './wait'
 
 type Id = number | string
 
@@ -125,7 +126,7 @@ async function openAd() {
   const now = Date.now()
   if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
     return console.log('不弹广告，原因：时间小于3小时间隔')
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  await wait(50)
   console.log('开始弹广告')
   try {
     const { code, data } = await $api.getAppAd()

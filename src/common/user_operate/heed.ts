@@ -2,6 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
 import { emit, showToast } from '@/runtime'
 import { changeMark, useMark } from '../marks'
+import { wait } from '../wait'
 
 interface Followed {
   openId?: string
@@ -31,7 +32,7 @@ export function useHeed(author: () => Followed) {
       loading.value = true
       try {
         const { code } = await (on ? $api.userHeed : $api.userUnheed)({ openId })
-        await new Promise((resolve) => setTimeout(resolve, delay))
+        await wait(delay)
         if (code !== 200) return
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)

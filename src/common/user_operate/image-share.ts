@@ -6,6 +6,7 @@ import { shareToWechat } from '@/platform/share'
 import { openPage, showLoading, showModal, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import { throttle } from '../throttle'
+import { wait } from '../wait'
 
 const shareList = [
   { key: 'wx', name: '微信', image: '/static/icons/d2.png' },
@@ -15,8 +16,6 @@ const shareList = [
 ] as const
 
 type Key = (typeof shareList)[number]['key']
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /**
  * Makes a picture of a part of the page and shares it. Pictures of other hosts must stand in it as
