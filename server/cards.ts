@@ -16,7 +16,7 @@ export const commentsOn = (world: World, type: string, id: number | string) =>
 export const countComments = (comments: Comment[]) =>
   comments.reduce((sum, { replies }) => sum + 1 + replies.length, 0)
 
-export function circleLink(world: World, circleId?: number) {
+function circleLink(world: World, circleId?: number) {
   const circle = world.circles.find((c) => c.id === circleId)
   if (!circle) return undefined
   return {

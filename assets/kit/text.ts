@@ -11,7 +11,7 @@ const faces = {
   digits: load('digits'),
 }
 
-export interface TextStyle {
+interface TextStyle {
   size: number
   fill?: string
   /** heavy: titles; plain: documents and small notes; racing and digits: Latin only */

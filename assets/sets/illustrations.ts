@@ -115,7 +115,7 @@ const coin = (x: number, y: number, r: number) =>
 const pile = (x: number, y: number, count: number) =>
   Array.from({ length: count }, (_, i) => coin(x + (i % 2) * 3, y - i * 13, 36)).join('')
 
-export const confetti = (width: number, height: number) => {
+const confetti = (width: number, height: number) => {
   const colours = [accent, '#FFBD00', '#3B86F6', '#02CC9D', '#FF5095']
   return Array.from({ length: 22 }, (_, i) => {
     const x = ((i * 73 + 19) % 100) * 0.01 * width

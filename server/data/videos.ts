@@ -1,5 +1,5 @@
 /** Clips by the id that contents name. */
-export interface Video {
+interface Video {
   videoId: number
   portrait: boolean
   seconds: number

@@ -5,7 +5,7 @@ export interface City extends CityInfo {
   /** The initial of the name. */
   aleph: string
 }
-export interface Province extends CityInfo {
+interface Province extends CityInfo {
   /** The whole province first. */
   cityList: CityInfo[]
 }

@@ -1,7 +1,7 @@
 import { computed, inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
 
 /** A header and the lists below it share one scroller, so that no gesture stops at the seam. */
-export interface ScrollFrame {
+interface ScrollFrame {
   scroller: Ref<HTMLElement | null>
   /** px that scroll away before the tabs stay under the bar. */
   headHeight: Ref<number>
