@@ -10,6 +10,10 @@ import type { World } from './world'
 export const findArticle = (world: World, type: string, id: number | string) =>
   world.articles.find((a) => a.type === type && a.id === Number(id))
 
+/** What is open to everybody, the newest first. */
+export const published = (world: World) =>
+  world.articles.filter((a) => a.status === 1).toSorted((a, b) => b.at - a.at)
+
 export const commentsOn = (world: World, type: string, id: number | string) =>
   world.comments.get(`${type} ${id}`) ?? []
 

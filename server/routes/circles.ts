@@ -1,4 +1,4 @@
-import { card, findArticle } from '../cards'
+import { card, findArticle, published } from '../cards'
 import { type Call, gone, on, paged, refuse } from '../core'
 import type { Article } from '../data/article'
 import type { Circle } from '../data/circles'
@@ -72,12 +72,9 @@ on('DELETE motorCircle/quitCircle', ({ world, me, query }) => {
   if (world.joined.delete(`${me.openId} ${circle.id}`)) circle.members--
 })
 
-const byTime = (a: Article, b: Article) => b.at - a.at
-
 /** One page of the contents that a tab of a circle or model shows. */
 function list({ world, viewer, query }: Call, fits: (article: Article) => unknown) {
-  const rows = world.articles.filter((a) => a.status === 1 && fits(a)).toSorted(byTime)
-  return paged(rows, query).map((article) => card(world, article, viewer))
+  return paged(published(world).filter(fits), query).map((article) => card(world, article, viewer))
 }
 
 const classes: Record<string, number[]> = {

@@ -4,6 +4,8 @@ import type { Article } from '../data/article'
 import { clip } from '../data/videos'
 import { modelNames } from '../records'
 
+const posts = ['CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
+
 /** What the call names, when the viewer may see it. */
 function open({ world, viewer }: Call, id: string, ...types: string[]) {
   const article = types.map((type) => findArticle(world, type, id)).find((found) => found)
@@ -25,8 +27,7 @@ on('GET motorArticle/articleDetailV2', (call) => {
 })
 
 on('GET motorCircle/getCircleArticleV3', (call) => {
-  const kinds = ['CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
-  return detail(call.world, open(call, call.query.articleId, ...kinds), call.viewer)
+  return detail(call.world, open(call, call.query.articleId, ...posts), call.viewer)
 })
 
 on('GET motorIssue/getIssueDetailV2', (call) => {
@@ -78,12 +79,12 @@ on('GET motorArticle/getVideoDetail', ({ world, query }) => {
 
 on('GET motorCircle/getSameCircleArticle', ({ world, viewer, query }) => {
   const id = Number(query.articleId)
-  const posts = world.articles.filter((a) => /^CIRCLE(_VIDEO|_BIG_ARTICLE)?$/.test(a.type))
-  const post = posts.find((a) => a.id === id) ?? gone()
+  const all = world.articles.filter((a) => posts.includes(a.type))
+  const post = all.find((a) => a.id === id) ?? gone()
   const near = (a: Article) => Math.abs(a.id - id)
   const related = post.related
-    ? post.related.map((other) => posts.find((a) => a.id === other)!)
-    : posts
+    ? post.related.map((other) => all.find((a) => a.id === other)!)
+    : all
         .filter(
           (a) => a !== post && a.status === 1 && post.circleId && a.circleId === post.circleId,
         )
@@ -133,7 +134,6 @@ const remove =
     call.world.articles.splice(call.world.articles.indexOf(article), 1)
   }
 
-const posts = ['CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
 on('DELETE motorCircle/delCirclelArticle', remove('articleId', ...posts))
 on('POST motorCircle/delCirclelArticle', remove('articleId', ...posts))
 on('DELETE motorIssue/delCirclelIssue', remove('issueId', 'CIRCLE_ISSUE'))

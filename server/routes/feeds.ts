@@ -1,12 +1,9 @@
-import { card, detail, findArticle } from '../cards'
+import { card, detail, findArticle, published } from '../cards'
 import { type Call, on, paged } from '../core'
 import { classFeeds, feeds } from '../data/feeds'
 import type { Article } from '../data/article'
 import { fansOf, team, type Viewer } from '../records'
 import { isNew, type World } from '../world'
-
-const byTime = (a: Article, b: Article) => b.at - a.at
-const published = (world: World) => world.articles.filter((a) => a.status === 1).toSorted(byTime)
 
 /** The curated rows, below what was published since. */
 function curated(world: World, name: string) {
