@@ -6,8 +6,8 @@ import { fansOf, motorCert, vehicle, type Viewer } from '../records'
 import { issueToken } from '../token'
 import type { World } from '../world'
 
-/** The account record, for its owner only. */
-const userInfo = (rider: Rider) => ({
+/** What everybody may know. */
+const open = (rider: Rider) => ({
   openId: rider.openId,
   uuid: rider.openId,
   nickName: rider.name,
@@ -18,6 +18,11 @@ const userInfo = (rider: Rider) => ({
   remark: rider.remark,
   userLevel: rider.level,
   userCertType: rider.certType ?? 0,
+})
+
+/** The account record, for its owner only. */
+const userInfo = (rider: Rider) => ({
+  ...open(rider),
   phoneNumber: rider.phone?.replace(/^(...).*(....)$/, '$1****$2') ?? '',
   phoneLogin: !!rider.phone,
   wxLogin: !!rider.wechat,
@@ -31,17 +36,8 @@ function profile(world: World, rider: Rider, viewer: Viewer) {
   const likes = world.articles.reduce((sum, a) => sum + (a.by === openId ? a.likes : 0), 0)
   const own = rider === viewer
   return {
-    openId,
-    uuid: openId,
-    nickName: rider.name,
-    avatarUrl: rider.avatarUrl,
-    bgImageUrl: rider.background,
-    gender: rider.gender,
-    birthdayStr: rider.birthday,
-    remark: rider.remark,
+    ...open(rider),
     interestList: rider.interests,
-    userLevel: rider.level,
-    userCertType: rider.certType ?? 0,
     motorCert: motorCert(world, openId),
     heedCount: [...world.heeds].filter((pair) => pair.startsWith(`${openId} `)).length,
     fansCount: fansOf(world, rider),
