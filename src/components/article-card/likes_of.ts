@@ -1,7 +1,15 @@
 import type { ContentCard } from '@/types/card'
 
-/** What the comment and like keys of a card take from its item. */
-export const likesOf = ({ id, type, isLike, likeCount, commentCount }: ContentCard) => ({
+/** An item, as its comment and like keys show it. */
+export interface Likes {
+  articleId?: number
+  articleType?: string
+  isLike?: boolean
+  likeCount?: number
+  commentCount?: number
+}
+
+export const likesOf = ({ id, type, isLike, likeCount, commentCount }: ContentCard): Likes => ({
   articleId: id,
   articleType: type,
   isLike,
