@@ -9,6 +9,13 @@ export interface Drawing {
   colours?: number
 }
 
+export const drawing = (
+  width: number,
+  height: number,
+  body: string,
+  more: Partial<Drawing> = {},
+): Drawing => ({ width, height, body, ...more })
+
 /** Pictures by their path below public/. Films and animations answer with finished bytes. */
 export type Pictures = Record<string, () => Drawing | Promise<Buffer>>
 

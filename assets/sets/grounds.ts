@@ -2,7 +2,7 @@ import { glyph, type Glyph } from '../kit/glyphs'
 import { lineGlyph } from '../kit/lines'
 import { palette } from '../kit/palette'
 import { panel, speedLines } from '../kit/shapes'
-import { type Drawing, fade, glow, type Pictures, place } from '../kit/svg'
+import { type Drawing, drawing, fade, glow, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
 
 const { accent, white, ink, night } = palette
@@ -11,13 +11,6 @@ const v2 = 'static/ui/v2'
 
 const rect = (width: number, height: number, fill: string, radius = 0) =>
   `<rect width="${width}" height="${height}" rx="${radius}" fill="${fill}"/>`
-
-const drawing = (width: number, height: number, body: string, more: Partial<Drawing> = {}) => ({
-  width,
-  height,
-  body,
-  ...more,
-})
 
 /** Even gradients stay smooth and small in true colour at one pixel for each rpx. */
 const smooth = { scale: 1, colours: 0 }

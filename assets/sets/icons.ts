@@ -2,7 +2,7 @@ import { glyph, styles } from '../kit/glyphs'
 import { icon, onDisc, part, symbol } from '../kit/icon'
 import { lineGlyph } from '../kit/lines'
 import { palette } from '../kit/palette'
-import { blur, fade, type Drawing, type Pictures, place } from '../kit/svg'
+import { blur, drawing, fade, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
 import { text } from '../kit/text'
 
@@ -11,8 +11,6 @@ const orange = fade(90, '#FF8F45', accent)
 const blue = fade(90, '#78B2FF', '#3289FC')
 const green = fade(90, '#3FDDB6', palette.green)
 const lineOrange = (name: string) => () => symbol(80, `outline/${name}`, accent, 1.7)
-
-const drawing = (width: number, height: number, body: string): Drawing => ({ width, height, body })
 
 /** A short bar with slanted ends, for rating segments and page marks. */
 const slanted = (width: number, height: number, fill: string) => () =>

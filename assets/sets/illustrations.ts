@@ -1,7 +1,7 @@
 import { glyph, type Glyph, styles } from '../kit/glyphs'
 import { onDisc } from '../kit/icon'
 import { palette } from '../kit/palette'
-import { blur, fade, type Drawing, glow, type Pictures, place } from '../kit/svg'
+import { blur, drawing, fade, glow, type Pictures, place } from '../kit/svg'
 import { tabler } from '../kit/tabler'
 import { text } from '../kit/text'
 import { type Kind, motorcycle, type Paint } from '../scenes/motorcycle'
@@ -12,12 +12,6 @@ const { accent, ink, white, grey, mist } = palette
 const orange = fade(90, '#FF9A52', accent)
 const orangeBike: Paint = { paint: '#FF6100', accent: '#141E34' }
 
-const drawing = (width: number, height: number, body: string, more: Partial<Drawing> = {}) => ({
-  width,
-  height,
-  body,
-  ...more,
-})
 const bike = (kind: Kind, x: number, y: number, scale: number, paint = orangeBike) =>
   place(motorcycle(kind, paint), x, y, scale)
 const put = (name: Glyph, x: number, y: number, size: number, style = styles.orange) =>
