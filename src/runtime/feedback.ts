@@ -33,7 +33,7 @@ interface Web {
 
 type Asked = { modal: Modal } | { choice: Choice } | { web: Web }
 
-/** Toasts and the loading mask belong to the app and outlive the page that asked. */
+/** Toasts and the loading mask belong to the app. */
 export const feedback = shallowReactive({
   toast: undefined as Toast | undefined,
   masks: [] as { text: string }[],
@@ -51,10 +51,13 @@ export function showToast(text: string, options: Omit<Toast, 'text'> = {}) {
 /** Covers the app until the function that it answers is called; that closes only this mask. */
 export function showLoading(text = '加载中...') {
   const mask = { text }
-  feedback.masks = [...feedback.masks, mask]
-  return () => {
+  const done = () => {
     feedback.masks = feedback.masks.filter((other) => other !== mask)
   }
+  feedback.masks = [...feedback.masks, mask]
+  // Whoever goes back waits no longer.
+  void topPage()?.gone.then(done)
+  return done
 }
 
 export type Question = { answer: (value: any) => void } & Asked

@@ -83,7 +83,6 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   /** The stored draft is written over only once it was read whole. */
   async function load(id: Id) {
     const done = showLoading()
-    void page.gone.then(done)
     draftId = null
     outdated = false
     try {
