@@ -1,5 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { on } from '@/runtime'
+import { tellLoss } from './refusal'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 
@@ -57,7 +58,7 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   if (underWay.has(key)) return
   underWay.add(key)
   try {
-    await call()
+    await call().catch(tellLoss)
   } finally {
     underWay.delete(key)
   }

@@ -1,3 +1,4 @@
+import { CallFailure } from '@/api/client'
 import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
@@ -7,4 +8,10 @@ const told = [402, 406, 407, 408]
 /** Says why the server refused; `otherwise` when it gave no reason or no answer. */
 export function showRefusal(answer: Answer | undefined, otherwise: string) {
   if (!told.includes(answer?.code ?? 0)) showToast(answer?.message || otherwise)
+}
+
+/** For the calls that a rider's tap makes: `await call().catch(tellLoss)` */
+export function tellLoss(error: unknown): never {
+  if (error instanceof CallFailure) showToast('网络连接失败')
+  throw error
 }

@@ -2,6 +2,7 @@ import { ref, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { changeMark } from '@/common/marks'
+import { tellLoss } from '@/common/refusal'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { ListHolder, PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
@@ -68,13 +69,14 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
 
   async function loadReplies(row: RootComment) {
     const held = () => row.replyCommentList
-    const { code, data } = await $api.getCommentReplyList({
+    const query = {
       parentId: row.commentId,
       // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
       page: Math.floor(held().length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId),
-    })
+    }
+    const { code, data } = await $api.getCommentReplyList(query).catch(tellLoss)
     if (code !== 200) return
     const known = new Set(held().map((reply) => reply.commentId))
     const more = data.replyCommentList.filter((reply) => !known.has(reply.commentId))
@@ -114,7 +116,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
 
   async function remove(row: RootComment, comment: CommentItem) {
     const { commentId } = comment
-    const { code } = await $api.removeComment({ commentId })
+    const { code } = await $api.removeComment({ commentId }).catch(tellLoss)
     if (code !== 200) return
     const others = <T extends CommentItem>(all: T[]) => all.filter((c) => c.commentId !== commentId)
     if (comment === row) setRows(others(list()!.holder.data))
@@ -125,7 +127,8 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
   }
 
   async function pin(row: RootComment) {
-    const { code } = await $openApi.common.setTopComment({ commentId: row.commentId })
+    const { commentId } = row
+    const { code } = await $openApi.common.setTopComment({ commentId }).catch(tellLoss)
     if (code !== 200) return
     row.isTop = true
     setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
@@ -134,7 +137,8 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
   }
 
   async function unpin(row: RootComment) {
-    const { code } = await $openApi.common.cancelTopComment({ commentId: row.commentId })
+    const { commentId } = row
+    const { code } = await $openApi.common.cancelTopComment({ commentId }).catch(tellLoss)
     if (code !== 200) return
     row.isTop = false
     showToast('已取消置顶')
