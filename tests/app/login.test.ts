@@ -36,7 +36,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await front(page).getByRole('checkbox').click()
   await getCode.click()
 
-  const sms = page.locator('[data-route="pages/common/login/login-sms"]')
+  const sms = page.locator('[data-route="pages/common/login/login-sms"]:not([inert])')
   await sms.getByText(/重新发送\(\d+s\)/).waitFor()
   await page.goBack()
   await getCode.click()
