@@ -136,7 +136,7 @@ test.each([true, false])(
     vi.spyOn(CSS, 'supports').mockReturnValue(anchoring)
     const { host, scroller, row } = await screen()
     if (!anchoring) scroller.style.overflowAnchor = 'none'
-    await vi.waitFor(() => expect(row('T0-0').left).toBe(0))
+    await vi.waitFor(() => expect(scroller.scrollHeight).toBeGreaterThan(2000))
     scroller.scrollTo({ top: 500 })
     await new Promise(requestAnimationFrame)
     const before = row('T0-3')

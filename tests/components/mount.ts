@@ -20,7 +20,7 @@ export async function mount(component: Component, props: Record<string, unknown>
     root.remove()
   })
   await relaunch()
-  const page = await openPage('pages/common/report')
+  const page = await openPage('pages/common/report', {}, { animation: 'none' })
   await nextTick()
   return { page, host: root.querySelector<HTMLElement>('[data-route="pages/common/report"]')! }
 }
