@@ -8,12 +8,13 @@ test('a rider reads an article, talks below it, and finds the feed where he left
   await logIn(page)
   const key = (name: string) => front(page).getByRole('button', { name, exact: true })
   const card = front(page).getByText('拉力车又添新丁').first()
-  await card.waitFor()
+  await page.getByText('登录成功').waitFor({ state: 'hidden' })
   await page.mouse.move(195, 500)
   await page.mouse.wheel(0, 150)
   await page.waitForTimeout(300)
-  const before = await card.boundingBox()
-  await card.tap()
+  const before = (await card.boundingBox())!
+  // A tap by locator may scroll the feed first.
+  await page.touchscreen.tap(before.x + 50, before.y + 10)
   await front(page).getByText('正式亮相').waitFor()
   await key('点赞').last().tap()
   await expect.poll(() => key('点赞').last().getAttribute('aria-pressed')).toBe('true')

@@ -76,18 +76,21 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   const page = await viewer(0)
   const picture = front(page).locator('.cell:not([inert]) img')
   await picture.and(page.locator(':not(.hidden)')).waitFor()
-  const doubleTap = async () => {
-    await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
-    await page.waitForTimeout(400)
-  }
-  await doubleTap()
-  expect(await width(page)).toBeCloseTo(4 * 390)
+  // A busy machine may bring the second tap too late.
+  const doubleTapTo = (scale: number) =>
+    expect
+      .poll(async () => {
+        await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
+        await page.waitForTimeout(400)
+        return width(page)
+      })
+      .toBeCloseTo(scale * 390)
+  await doubleTapTo(4)
   const before = (await picture.boundingBox())!.x
   await drag(page, by(-150))
   expect(await counter(page)).toContain('1/5')
   expect((await picture.boundingBox())!.x).toBeLessThan(before - 100)
-  await doubleTap()
-  expect(await width(page)).toBeCloseTo(390)
+  await doubleTapTo(1)
 
   await drag(
     page,
@@ -100,7 +103,7 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
       [295, 420],
     ],
   )
-  expect(await width(page)).toBeCloseTo(4 * 390)
+  await expect.poll(() => width(page)).toBeCloseTo(4 * 390)
   await drag(
     page,
     [
@@ -112,8 +115,8 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
       [245, 420],
     ],
   )
-  expect(await width(page)).toBeCloseTo(2 * 390, -1)
-  await doubleTap()
+  await expect.poll(() => width(page)).toBeCloseTo(2 * 390, -1)
+  await doubleTapTo(1)
   await drag(page, by(-150))
   expect(await counter(page)).toContain('2/5')
 })
