@@ -1,9 +1,11 @@
 import type { PageRoute } from './routes'
 import type { Draft } from './types/content'
+import type { Id, Row } from './types/envelope'
+import type { UserInfo } from './types/user'
 
 /** A change of a like or favourite count, as the server confirmed it. */
 export interface CountChange {
-  articleId: number | string
+  articleId: Id
   articleType: string
   /** Absent where the sender doesn't know it. */
   count?: number
@@ -11,7 +13,7 @@ export interface CountChange {
 
 /** The content whose comments an event is about; without one it is meant for the page in front. */
 interface CommentHome {
-  articleId?: number | string
+  articleId?: Id
   articleType?: string
 }
 
@@ -55,8 +57,6 @@ export interface ChosenModel {
   [field: string]: unknown
 }
 
-type Row = Record<string, any>
-
 /** Global events and what they carry. */
 export interface Events {
   login: []
@@ -73,11 +73,11 @@ export interface Events {
   heedUser: [string]
   cancelHeedUser: [string]
   /** id and kind of the content that was deleted. */
-  delectArticle: [id: number | string, type: string]
+  delectArticle: [id: Id, type: string]
   'article-toolbar_settingSendComment': [ReplyTarget]
   'article-comment_setComment': [SentComment]
-  'cell-video-play': [id: number | string]
-  'cell-video-rm': [id: number | string]
+  'cell-video-play': [id: Id]
+  'cell-video-rm': [id: Id]
   shareWithImage: []
   EXIT_TEAM: []
 
@@ -118,10 +118,10 @@ export interface Events {
   readMessage: [Row]
 
   /** A draft was published; the tab is that of the drafts box. */
-  pubDraftArticle: [tab: number, draftId: number | string]
+  pubDraftArticle: [tab: number, draftId: Id]
   /** `editor` is the id of the page that saved it. */
-  draftSaved: [draftId: number | string, editor: number]
-  draftsDeleted: [draftIds: (number | string)[]]
+  draftSaved: [draftId: Id, editor: number]
+  draftsDeleted: [draftIds: Id[]]
   pubCourseChooseImage: [{ url: string }[]]
   POINT_SIGN_STATUS: [Row]
 }
@@ -129,7 +129,7 @@ export interface Events {
 /** Keys of the key-value store and what they hold. */
 export interface Stored {
   token: string
-  userInfo: Row
+  userInfo: UserInfo
   tim_token: string
   /** Never written; removed at logout for installations that still have it. */
   type: unknown

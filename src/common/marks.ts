@@ -1,10 +1,10 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { on } from '@/runtime'
+import type { Id } from '@/types/envelope'
 import { tellLoss } from './refusal'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 
-type Id = number | string
 export type Mark = 'like' | 'favor' | 'heed' | 'vote' | 'top' | 'level'
 
 /** More fields where a mark has them, such as the numbers of a vote. */

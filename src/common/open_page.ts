@@ -5,13 +5,12 @@ import type { PageRoute } from '@/routes'
 import { openPage, showModal, showWeb, storage, system, topPage } from '@/runtime'
 import { settings } from '@/settings'
 import { store } from '@/store'
+import type { Id } from '@/types/envelope'
 import { isAdAllowed } from './ad_block'
 import { $db } from './db_api'
 import { adFreePages } from './page_black_list'
 import { oneAtATime } from './throttle'
 import { wait } from './wait'
-
-type Id = number | string
 
 /** Which page shows which kind of content, the query key of its id, and what else it takes. */
 const contentPages: Record<

@@ -15,14 +15,14 @@ export interface PassShareCard {
 
 const nobody = {} as UserInfo
 const noCounts = { imCount: 0, interactCount: 0, sysNotifyCount: 0 }
-const noCard = (): PassShareCard => ({
+const noCard: PassShareCard = {
   userInfo: { avatarUrl: '', nickName: '' },
   articleId: 0,
   articleType: '',
   imageUrl: '',
   content: '',
   show: false,
-})
+}
 
 const state = reactive({
   isLogin: false,
@@ -32,7 +32,7 @@ const state = reactive({
   timStatus: 0,
   /** Always replaced as a whole. */
   unReadMessage: noCounts,
-  passshare: noCard(),
+  passshare: noCard,
   /** Version ids chosen for comparison, newest first. */
   pkMotoIdList: [] as number[],
 })
@@ -41,12 +41,12 @@ const state = reactive({
 export const store = readonly(state) as Readonly<typeof state>
 
 export function init() {
-  const userInfo = storage.get('userInfo') as UserInfo | undefined
+  const userInfo = storage.get('userInfo')
   const token = storage.get('token')
   if (userInfo && token) Object.assign(state, { isLogin: true, userInfo, token })
   const ids = storage.get('pkMotoIdList')
   if (ids?.length) state.pkMotoIdList = ids
-  state.passshare = noCard()
+  state.passshare = noCard
 }
 
 export function setLogin({ userInfo = nobody, token = '' } = {}) {

@@ -37,7 +37,7 @@ export interface CircleRow {
 }
 
 /** A post in the hands of its circle's owner. */
-export interface CirclePost {
+export interface ManagedPost {
   circleId: Id
   articleId: Id
   articleType: string

@@ -5,8 +5,6 @@ import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
 import type { VoteInfo } from './vote'
 
-export type { ContentCard }
-
 /** Names a content item where it is liked, favoured, commented or shared. */
 export interface ContentLink {
   type: string
@@ -172,11 +170,6 @@ export interface Topic {
   linkCount?: number
   articlePreviewImage?: string
   articleTitle?: string
-}
-
-export interface Vote {
-  voteId: Id
-  voteItemId: Id
 }
 
 /** What the editors of posts, long posts and short videos publish. */

@@ -1,3 +1,5 @@
+import type { Id } from './envelope'
+
 /** The poll of a post. */
 export interface VoteInfo {
   voteId: number
@@ -7,4 +9,10 @@ export interface VoteInfo {
   voteCount: number
   /** What the viewer chose. */
   chooseVoteItemId?: number | null
+}
+
+/** One reader's vote. */
+export interface VoteChoice {
+  voteId: Id
+  voteItemId: Id
 }

@@ -3,6 +3,7 @@ import { connect, disconnect } from '@/common/tim'
 import { createMessagingClient } from '@/platform/messaging'
 import { storage } from '@/runtime'
 import { store } from '@/store'
+import type { UserInfo } from '@/types/user'
 
 vi.mock('@/platform/messaging', () => ({ createMessagingClient: vi.fn() }))
 
@@ -19,7 +20,7 @@ beforeEach(() => {
     return Response.json({ code: 200, data: 'fresh' })
   })
   storage.remove('tim_token')
-  storage.set('userInfo', { openId: 'lin' })
+  storage.set('userInfo', { openId: 'lin' } as UserInfo)
   vi.mocked(createMessagingClient).mockImplementation((given) => {
     handlers = given
     return {

@@ -1,5 +1,5 @@
+import type { ContentCard } from '@/types/card'
 import type { RiderMatch } from '@/types/circle'
-import type { ContentCard } from '@/types/content'
 import type { Id } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import { get, getSigned, postSigned } from '../calls'

@@ -1,4 +1,5 @@
-import type { ContentCard, ContentPage } from '@/types/content'
+import type { ContentCard } from '@/types/card'
+import type { ContentPage } from '@/types/content'
 import type { Id, PageQuery, Row } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import { get, getPath, getSigned } from '../calls'

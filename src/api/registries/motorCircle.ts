@@ -1,7 +1,9 @@
+import type { ContentCard } from '@/types/card'
 import type { CircleMemberRank } from '@/types/circle'
-import type { CirclePost, ContentCard, ContentPage, PostForm, Topic, Vote } from '@/types/content'
+import type { CirclePost, ContentPage, PostForm, Topic } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
+import type { VoteChoice } from '@/types/vote'
 import { get, getPath, getSigned, post } from '../calls'
 
 type Cards = Paged<ContentCard>
@@ -22,7 +24,7 @@ export const motorCircle = {
   getArticleList2circleId: getSigned<CircleQuery, Cards>('motorCircle/getArticleList2circleIdV5'),
   getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),
   getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct'),
-  toArticleVote: get<Vote, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote'),
+  toArticleVote: get<VoteChoice, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote'),
   getCircleModifyHome: getPath<void, Row>('motorCircle/circleModifyHome'),
   getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank'),
   getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass'),

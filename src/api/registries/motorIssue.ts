@@ -1,5 +1,5 @@
 import type { CircleRow } from '@/types/circle'
-import type { ContentCard } from '@/types/content'
+import type { ContentCard } from '@/types/card'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import { del, get, getPath, getSigned } from '../calls'
 

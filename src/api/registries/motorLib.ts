@@ -1,4 +1,4 @@
-import type { ContentCard } from '@/types/content'
+import type { ContentCard } from '@/types/card'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { ModelRank, MonthCount, MotorModelList, MotorModelRow, RankQuery } from '@/types/model'
 import { get, getPath, getSigned, post, postRank } from '../calls'

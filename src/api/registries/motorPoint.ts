@@ -1,4 +1,4 @@
-import type { ContentCard } from '@/types/content'
+import type { ContentCard } from '@/types/card'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { AlbumPhoto } from '@/types/media'
 import type { Position } from '@/types/place'

@@ -1,8 +1,8 @@
-import { on } from '@/runtime'
 import { shallowReactive } from 'vue'
+import { on } from '@/runtime'
+import type { Row } from '@/types/envelope'
 import { keyOf, type ListHolder, type PageParams, type RowKey, type usePaging } from './paging'
 
-type Row = Record<string, any>
 interface Answered {
   code: number
   data?: any
