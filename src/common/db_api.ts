@@ -1,6 +1,5 @@
 import { openDatabase, type Database } from '@/platform/database'
-
-type Id = number | string
+import type { Id } from '@/types/envelope'
 
 const tables = [
   `CREATE TABLE IF NOT EXISTS article_history (
@@ -42,7 +41,7 @@ const query = async <Row>(statement: string, values: Id[] = []) =>
 /** One visit after the other: two at once for one key would both insert a row. */
 let visits: Promise<unknown> = Promise.resolve()
 
-function record(table: string, key: Record<string, Id>, firstSeen: Record<string, string> = {}) {
+async function record(table: string, key: Record<string, Id>, firstSeen = {}) {
   const write = async () => {
     const { query, run } = await database()
     const where = Object.keys(key)
@@ -50,23 +49,22 @@ function record(table: string, key: Record<string, Id>, firstSeen: Record<string
       .join(' AND ')
     const keys = Object.values(key)
     const known = await query(`SELECT id FROM ${table} WHERE ${where} LIMIT 1`, keys)
-    if (known.length) {
-      await run(`UPDATE ${table} SET create_time = datetime('now') WHERE ${where}`, keys)
-    } else {
-      const row = { ...key, ...firstSeen }
-      const marks = Object.keys(row).fill('?')
-      await run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
-    }
+    if (known.length)
+      return run(`UPDATE ${table} SET create_time = datetime('now') WHERE ${where}`, keys)
+    const row: Record<string, Id> = { ...key, ...firstSeen }
+    const marks = Object.keys(row).fill('?')
+    return run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
   }
-  return (visits = visits.then(write).catch((error) => console.log('浏览记录', table, error)))
+  visits = visits.then(write).catch((error) => console.log('浏览记录', table, error))
+  await visits
 }
 
 const newest = 'ORDER BY create_time DESC, id DESC'
 /** All rows when the limit is 0. */
 const atMost = (limit: number) => (limit ? `${newest} LIMIT ${Number(limit)}` : newest)
 
-const setBrowseArticleRecord = async (articleId: Id, articleType: string) =>
-  void (await record('article_history', { article_type: articleType, article_id: articleId }))
+const setBrowseArticleRecord = (articleId: Id, articleType: string) =>
+  record('article_history', { article_type: articleType, article_id: articleId })
 
 /** What was looked at on this phone. */
 export const $db = {
@@ -95,24 +93,20 @@ export const $db = {
       WHERE article_type = 'MOTO_CIRCLE' ${atMost(limit)}`,
     ),
 
-  setBrowseModelRecord: async (modelId: Id, name = '', imageUrl = '') =>
-    void (await record(
-      'moto_history',
-      { model_id: modelId },
-      { model_name: name, model_image_url: imageUrl },
-    )),
+  setBrowseModelRecord(modelId: Id, name = '', imageUrl = '') {
+    const firstSeen = { model_name: name, model_image_url: imageUrl }
+    return record('moto_history', { model_id: modelId }, firstSeen)
+  },
   getBrowseModelRecordList: (limit = 0) =>
     query<{ modelId: number; modelName: string; modelImage: string; create_time: string }>(
       `SELECT model_id AS modelId, model_name AS modelName, model_image_url AS modelImage,
         create_time FROM moto_history ${atMost(limit)}`,
     ),
 
-  setBrowseGoodRecord: async (itemCode: string, name = '', imageUrl = '') =>
-    void (await record(
-      'goods_history',
-      { item_code: itemCode },
-      { goods_name: name, goods_image_url: imageUrl },
-    )),
+  setBrowseGoodRecord(itemCode: string, name = '', imageUrl = '') {
+    const firstSeen = { goods_name: name, goods_image_url: imageUrl }
+    return record('goods_history', { item_code: itemCode }, firstSeen)
+  },
   getBrowseGoodRecordList: (limit = 0) =>
     query<{ itemCode: Id; goodsName: string; goddsImage: string; create_time: string }>(
       `SELECT item_code AS itemCode, goods_name AS goodsName, goods_image_url AS goddsImage,
