@@ -1,4 +1,5 @@
-import { isPhone, request, type HttpForm } from '@/platform/http'
+import { request, type HttpForm } from '@/platform/http'
+import { isPhone } from '@/platform/shell'
 import { showToast } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
@@ -29,7 +30,7 @@ globalThis.addEventListener?.('unhandledrejection', (event) => {
   if (event.reason instanceof CallFailure) event.preventDefault()
 })
 
-const root = isPhone ? `https://${settings.apiHost}/` : '/api/'
+export const apiRoot = isPhone ? `https://${settings.apiHost}/` : '/api/'
 let token: string | undefined
 let endLogin: (code: 406 | 408) => void = () => {}
 
@@ -64,7 +65,7 @@ async function exchange(method: Method, path: string, { query, body, form }: Con
   if (/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path)) throw new CallFailure('invalid url')
   const search = query ? queryText(query) : ''
   const url =
-    root + path.replace(/^\/+/, '') + (search && (path.includes('?') ? '&' : '?') + search)
+    apiRoot + path.replace(/^\/+/, '') + (search && (path.includes('?') ? '&' : '?') + search)
   const headers = {
     ...(token !== undefined && { token }),
     ...(body && { 'Content-Type': 'application/json' }),

@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { device } from '@/platform/info'
-import { missing } from '@/platform/phoneOnly'
+import { missing } from '@/platform/phone_only'
 import { launchMiniProgram } from '@/platform/share'
 import { openPage, showToast, storage, system } from '@/runtime'
 import { settings } from '@/settings'

@@ -1,6 +1,6 @@
 import { pickPictures, type PickedFile } from '@/platform/media'
 import { checkPermission } from '@/platform/permissions'
-import { cancelled } from '@/platform/phoneOnly'
+import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
 import { $permission } from './permission'
 

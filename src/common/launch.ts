@@ -1,4 +1,4 @@
-import { leaveApp, watchAppState } from '@/platform/appState'
+import { leaveApp, watchAppState } from '@/platform/app_state'
 import { setBadge } from '@/platform/badge'
 import { loadDevice } from '@/platform/info'
 import { univerify } from '@/platform/login'

@@ -1,6 +1,7 @@
+import { apiRoot } from '@/api/client'
 import type { Stored } from '@/catalogue'
 import { download } from '@/platform/files'
-import { configureCertificates, isPhone } from '@/platform/http'
+import { configureCertificates } from '@/platform/http'
 import { relaunch, stackRoutes, storage } from '@/runtime'
 import { settings } from '@/settings'
 
@@ -27,10 +28,9 @@ const same = (a: Certificates = [], b: Certificates) =>
   )
 
 async function refresh() {
-  const root = isPhone ? `https://${settings.apiHost}` : '/api'
   try {
     // Not through the client: this one must get through when the pinned list is out of date.
-    const answer = await download(`${root}/appconfig/getServerCert`)
+    const answer = await download(`${apiRoot}appconfig/getServerCert`)
     const { data } = JSON.parse(await answer.text())
     if (!isCertificates(data)) throw new Error('no certificates')
     if (!same(storage.get('SSL_CERTIFICATE'), data)) storage.set('SSL_CERTIFICATE', data)

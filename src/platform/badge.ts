@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 /** The number on the app's icon. */
 export let badge = 0
@@ -6,7 +6,7 @@ export let badge = 0
 /** 0 and less take the badge away. */
 export function setBadge(count: number) {
   badge = Math.max(0, count)
-  if (Capacitor.isNativePlatform()) void show(badge).catch((error) => console.log('badge', error))
+  if (isPhone) void show(badge).catch((error) => console.log('badge', error))
 }
 
 async function show(count: number) {

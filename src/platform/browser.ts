@@ -1,5 +1,5 @@
 import { settings } from '@/settings'
-import { phoneOnly } from './phoneOnly'
+import { phoneOnly } from './phone_only'
 
 /** Opens a web address outside the app; anything but http(s) is refused. */
 export function openInBrowser(url: string): boolean {

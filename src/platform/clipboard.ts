@@ -1,11 +1,10 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
-const onPhone = Capacitor.isNativePlatform()
 const plugin = () => import('@capacitor/clipboard')
 
 /** Rejects when the browser doesn't let the app read it. */
 export async function readClipboard(): Promise<string> {
-  if (!onPhone) return navigator.clipboard.readText()
+  if (!isPhone) return navigator.clipboard.readText()
   const { Clipboard } = await plugin()
   // An empty clipboard is an error to the plugin.
   const { value } = await Clipboard.read().catch(() => ({ value: '' }))
@@ -13,7 +12,7 @@ export async function readClipboard(): Promise<string> {
 }
 
 export async function writeClipboard(text: string) {
-  if (!onPhone) return navigator.clipboard.writeText(text)
+  if (!isPhone) return navigator.clipboard.writeText(text)
   const { Clipboard } = await plugin()
   await Clipboard.write({ string: text })
 }

@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 type Value = string | number | null
 
@@ -31,11 +31,10 @@ async function startBrowserEngine() {
 
 /** An SQLite database in the app's own folder, open from now on. */
 export async function openDatabase(name: string): Promise<Database> {
-  const onPhone = Capacitor.isNativePlatform()
-  if (!onPhone) await startBrowserEngine()
+  if (!isPhone) await startBrowserEngine()
   const { CapacitorSQLite, SQLiteConnection } = await import('@capacitor-community/sqlite')
   const sqlite = new SQLiteConnection(CapacitorSQLite)
-  if (onPhone) await sqlite.checkConnectionsConsistency().catch(() => {})
+  if (isPhone) await sqlite.checkConnectionsConsistency().catch(() => {})
   else await sqlite.initWebStore()
   const connection = await sqlite.createConnection(name, false, 'no-encryption', 1, false)
   await connection.open()
@@ -44,7 +43,7 @@ export async function openDatabase(name: string): Promise<Database> {
     async run(statement, values) {
       await connection.run(statement, values, false)
       // The browser's engine works in memory.
-      if (!onPhone) await sqlite.saveToStore(name)
+      if (!isPhone) await sqlite.saveToStore(name)
     },
   }
 }

@@ -1,4 +1,5 @@
-import { Capacitor, CapacitorHttp } from '@capacitor/core'
+import { CapacitorHttp } from '@capacitor/core'
+import { isPhone } from './shell'
 
 interface SavedFile {
   blob: Blob
@@ -28,7 +29,7 @@ const isRemote = (url: string) => /^https?:/.test(url) && !url.startsWith(locati
 /** Rejects unless the answer's status is 200. */
 export async function download(url: string): Promise<Blob> {
   // Other hosts needn't allow the web view to read their pictures.
-  if (Capacitor.isNativePlatform() && isRemote(url)) {
+  if (isPhone && isRemote(url)) {
     const { status, data, headers } = await CapacitorHttp.get({ url, responseType: 'blob' })
     if (status !== 200) throw new Error(`${status} ${url}`)
     const type = headers['Content-Type'] ?? headers['content-type'] ?? ''

@@ -1,8 +1,8 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 /** One short tick under the finger. */
 export async function tick() {
-  if (!Capacitor.isNativePlatform()) return
+  if (!isPhone) return
   const { Haptics, ImpactStyle } = await import('@capacitor/haptics')
   await Haptics.impact({ style: ImpactStyle.Medium }).catch((error) =>
     console.log('haptics', error),

@@ -1,4 +1,5 @@
-import { Capacitor, registerPlugin, type PluginListenerHandle } from '@capacitor/core'
+import { registerPlugin, type PluginListenerHandle } from '@capacitor/core'
+import { isPhone } from './shell'
 
 export interface HttpForm {
   fields?: Record<string, string>
@@ -47,7 +48,6 @@ interface HttpPlugin {
   ): Promise<PluginListenerHandle>
 }
 
-export const isPhone = Capacitor.isNativePlatform()
 const plugin = registerPlugin<HttpPlugin>('Http')
 let calls = 0
 

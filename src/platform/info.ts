@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { shallowReactive } from 'vue'
 import { settings } from '@/settings'
+import { isPhone } from './shell'
 
 const shell = Capacitor.getPlatform()
 
@@ -39,7 +40,7 @@ export async function loadDevice() {
     model: info.model,
     osVersion: info.osVersion,
   })
-  if (!Capacitor.isNativePlatform()) return
+  if (!isPhone) return
   const { App } = await import('@capacitor/app')
   const { version, build } = await App.getInfo()
   Object.assign(device, { versionName: version, versionCode: Number(build) })

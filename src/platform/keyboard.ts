@@ -1,8 +1,8 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 /** Tells the keyboard's height in px as it comes and goes; answers a function that ends this. */
 export function onKeyboardHeight(handler: (height: number) => void): () => void {
-  if (!Capacitor.isNativePlatform()) return watchViewport(handler)
+  if (!isPhone) return watchViewport(handler)
   const listeners = import('@capacitor/keyboard').then(({ Keyboard }) =>
     Promise.all([
       Keyboard.addListener('keyboardWillShow', (e) => handler(e.keyboardHeight)),

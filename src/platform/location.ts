@@ -1,4 +1,4 @@
-import { failure, type Result } from './phoneOnly'
+import { failure, type Result } from './phone_only'
 
 export interface Position {
   longitude: number

@@ -1,6 +1,6 @@
 import { registerPlugin } from '@capacitor/core'
 import { device } from './info'
-import { phoneOnly } from './phoneOnly'
+import { phoneOnly } from './phone_only'
 import { wechat } from './wechat'
 
 /** What the provider hands over for the server's login. */

@@ -1,6 +1,7 @@
 import { Capacitor } from '@capacitor/core'
 import { dataUrl, download } from './files'
-import { cancelled, failure, type Failure, type Result } from './phoneOnly'
+import { cancelled, failure, type Failure, type Result } from './phone_only'
+import { isPhone } from './shell'
 
 export interface PickedFile {
   file: File
@@ -12,11 +13,9 @@ export interface PickedFile {
 type Picked = Result<{ files: PickedFile[] }>
 export type MediaSource = 'album' | 'camera'
 
-const onPhone = Capacitor.isNativePlatform()
-
 /** Up to `limit` pictures from the album, or one from the camera, at full size. */
 export async function pickPictures(limit: number, source: MediaSource = 'album'): Promise<Picked> {
-  if (!onPhone) return chooseFiles('image/*', source, limit)
+  if (!isPhone) return chooseFiles('image/*', source, limit)
   try {
     const { Camera, CameraResultType, CameraSource } = await import('@capacitor/camera')
     const photos =
@@ -47,7 +46,7 @@ async function readPhoto({
 
 export async function pickVideo(source: MediaSource = 'album'): Promise<Picked> {
   // The system's recorder answers a file field, on phones too.
-  if (!onPhone || source === 'camera') return chooseFiles('video/*', source, 1)
+  if (!isPhone || source === 'camera') return chooseFiles('video/*', source, 1)
   try {
     const { FilePicker } = await import('@capawesome/capacitor-file-picker')
     const { files } = await FilePicker.pickVideos({ limit: 1, skipTranscoding: true })
@@ -87,7 +86,7 @@ function chooseFiles(accept: string, source: MediaSource, limit: number): Promis
 /** Puts a picture into the phone's album; a browser downloads it. */
 export async function saveToAlbum(url: string): Promise<Result> {
   try {
-    await (onPhone ? saveOnPhone(url) : saveAsFile(url))
+    await (isPhone ? saveOnPhone(url) : saveAsFile(url))
     return { ok: true }
   } catch (error) {
     return failure(error)

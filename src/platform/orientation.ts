@@ -1,8 +1,8 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 /** A browser's window keeps its shape. */
 async function lock(orientation: 'portrait-primary' | 'landscape-primary') {
-  if (!Capacitor.isNativePlatform()) return
+  if (!isPhone) return
   const { ScreenOrientation } = await import('@capacitor/screen-orientation')
   await ScreenOrientation.lock({ orientation })
 }

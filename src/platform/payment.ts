@@ -1,5 +1,5 @@
 import { registerPlugin } from '@capacitor/core'
-import { phoneOnly } from './phoneOnly'
+import { phoneOnly } from './phone_only'
 
 interface AlipayPlugin {
   /** Rejects unless the payment was made. */

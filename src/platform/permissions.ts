@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 /** 'prompt' also after a refusal, as long as the system would ask again. */
 export type PermissionState = 'granted' | 'prompt' | 'denied'
@@ -41,7 +41,7 @@ const browser = (name: string) => async (): Promise<Source> => {
 }
 
 /** By Android's names. The others need no grant: the system's own dialler, recorder and album serve. */
-const sources: Record<string, () => Promise<Source>> = Capacitor.isNativePlatform()
+const sources: Record<string, () => Promise<Source>> = isPhone
   ? {
       ACCESS_FINE_LOCATION: location,
       CAMERA: camera,

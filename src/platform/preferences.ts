@@ -1,4 +1,4 @@
-import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 const group = 'quorvel'
 
@@ -57,7 +57,7 @@ const phone = async (): Promise<Backing> => {
 }
 
 let backing: Promise<Backing> | undefined
-const open = () => (backing ??= Capacitor.isNativePlatform() ? phone() : Promise.resolve(browser))
+const open = () => (backing ??= isPhone ? phone() : Promise.resolve(browser))
 
 /** Everything stored, by key. */
 export async function loadAll(): Promise<Record<string, unknown>> {

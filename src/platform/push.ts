@@ -1,6 +1,6 @@
-import { Capacitor } from '@capacitor/core'
 import { settings } from '@/settings'
 import { device } from './info'
+import { isPhone } from './shell'
 
 export interface PushMessage {
   type?: string
@@ -14,7 +14,6 @@ export interface PushMessage {
 type Kind = 'click' | 'receive'
 type Handler = (message: PushMessage) => void
 const handlers: Record<Kind, Set<Handler>> = { click: new Set(), receive: new Set() }
-const onPhone = Capacitor.isNativePlatform()
 let started = false
 
 /** The push service's name for this installation; '' until it has answered. */
@@ -27,7 +26,7 @@ export const onPushReceive = (handler: Handler) => listen('receive', handler)
 
 function listen(kind: Kind, handler: Handler) {
   handlers[kind].add(handler)
-  if (onPhone && !started) {
+  if (isPhone && !started) {
     started = true
     start().catch((error) => console.error('push', error))
   }
@@ -72,7 +71,7 @@ export const notices: Notice[] = []
 
 export async function showNotification(notice: Notice) {
   const { title, body, payload } = notice
-  if (onPhone) {
+  if (isPhone) {
     const { LocalNotifications } = await import('@capacitor/local-notifications')
     const id = Date.now() % 2 ** 31
     await LocalNotifications.schedule({ notifications: [{ id, title, body, extra: { payload } }] })

@@ -1,6 +1,6 @@
-import { Capacitor } from '@capacitor/core'
 import { settings } from '@/settings'
-import { cancelled, failure, type Result } from './phoneOnly'
+import { cancelled, failure, type Result } from './phone_only'
+import { isPhone } from './shell'
 
 /** Reads a QR code with the camera; a browser that can't takes the text from a field. */
 export async function scanCode(): Promise<Result<{ text: string }>> {
@@ -14,7 +14,7 @@ export async function scanCode(): Promise<Result<{ text: string }>> {
   }
 }
 
-const canScan = () => Capacitor.isNativePlatform() || 'BarcodeDetector' in window
+const canScan = () => isPhone || 'BarcodeDetector' in window
 
 async function typeCode() {
   const { sheet } = await import('./sheet')

@@ -1,4 +1,4 @@
-import { missing, phoneOnly } from './phoneOnly'
+import { missing, phoneOnly } from './phone_only'
 import { wechat, type WechatMessage } from './wechat'
 
 export const shareToWechat = (message: WechatMessage) =>

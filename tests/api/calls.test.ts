@@ -5,7 +5,6 @@ import type { HttpRequest } from '@/platform/http'
 
 const { sent } = vi.hoisted(() => ({ sent: [] as HttpRequest[] }))
 vi.mock('@/platform/http', () => ({
-  isPhone: false,
   async request(call: HttpRequest) {
     sent.push(call)
     return { status: 200, text: '{"code":200}' }

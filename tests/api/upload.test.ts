@@ -3,7 +3,7 @@ import { uploadVideo } from '@/api/upload'
 import { request, upload } from '@/platform/http'
 import { showToast } from '@/runtime'
 
-vi.mock('@/platform/http', () => ({ isPhone: false, request: vi.fn(), upload: vi.fn() }))
+vi.mock('@/platform/http', () => ({ request: vi.fn(), upload: vi.fn() }))
 vi.mock('@/runtime', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const policy = { policy: 'p', signature: 's', key: 'k', ossAccessKeyId: 'id', callback: 'c' }

@@ -4,7 +4,7 @@ import { configureCertificates } from '@/platform/http'
 import { relaunch, stackRoutes, storage } from '@/runtime'
 import { settings } from '@/settings'
 
-vi.mock('@/platform/http', () => ({ isPhone: true, configureCertificates: vi.fn(async () => {}) }))
+vi.mock('@/platform/http', () => ({ configureCertificates: vi.fn(async () => {}) }))
 vi.mock('@/runtime/navigation', () => ({ relaunch: vi.fn(), stackRoutes: vi.fn(() => []) }))
 
 const days = (count: number) => Math.floor(Date.now() / 1000) + count * 86_400

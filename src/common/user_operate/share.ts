@@ -1,5 +1,5 @@
 import { writeClipboard } from '@/platform/clipboard'
-import { cancelled } from '@/platform/phoneOnly'
+import { cancelled } from '@/platform/phone_only'
 import { shareBySystem, shareToWechat } from '@/platform/share'
 import { showLoading, showToast } from '@/runtime'
 import { settings } from '@/settings'

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { isPhone } from './shell'
 
 interface AppStateHandlers {
   shown: () => void
@@ -12,7 +13,7 @@ interface AppStateHandlers {
 const textOf = (url: string) => new URL(url).searchParams.get('args') ?? ''
 
 export async function watchAppState({ shown, hidden, back, launched }: AppStateHandlers) {
-  if (!Capacitor.isNativePlatform()) {
+  if (!isPhone) {
     document.addEventListener('visibilitychange', () => (document.hidden ? hidden() : shown()))
     return
   }
@@ -36,7 +37,7 @@ export async function watchAppState({ shown, hidden, back, launched }: AppStateH
 }
 
 export async function leaveApp() {
-  if (!Capacitor.isNativePlatform()) return
+  if (!isPhone) return
   const { App } = await import('@capacitor/app')
   await App.minimizeApp()
 }

@@ -1,5 +1,5 @@
-import { Capacitor } from '@capacitor/core'
 import { settings } from '@/settings'
+import { isPhone } from './shell'
 
 export interface Failure {
   ok: false
@@ -37,7 +37,7 @@ interface Call<T> {
  * that it is missing.
  */
 export async function phoneOnly<T extends object>(call: Call<T>): Promise<Result<T>> {
-  if (Capacitor.isNativePlatform()) {
+  if (isPhone) {
     return call.run().then((result) => ({ ok: true, ...result }), failure)
   }
   if (!settings.dev) return { ok: false, code: missing, message: `${call.name} needs a phone` }
