@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { type Page } from './page'
 import { topPage } from './navigation'
+import type { Page } from './page'
 
 export interface Toast {
   text: string

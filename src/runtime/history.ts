@@ -1,5 +1,6 @@
 import { watch } from 'vue'
-import { depth, goBack, pages, topPage, writeRoute } from './navigation'
+import { writeRoute } from './address'
+import { depth, goBack, pages, topPage } from './navigation'
 
 // The browser's entries are only counted: as many as there are pages and open layers above the
 // first page. Entries made without a tap are skipped by the browser's Back, so existing ones are

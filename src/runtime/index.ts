@@ -1,3 +1,4 @@
+export { parseRoute } from './address'
 export { emit, on } from './events'
 export { showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
 export {
@@ -5,14 +6,13 @@ export {
   openFor,
   openPage,
   openRoute,
-  parseRoute,
-  preparePages,
   relaunch,
   stackRoutes,
   switchTab,
   topPage,
 } from './navigation'
 export { onBack, onHide, onReady, onShow, onUnload, usePage, type Page, type Query } from './page'
+export { preparePages } from './page_files'
 export { blankPicture } from './pictures'
 export { cssLength, rpx, rpxStyle } from './rpx'
 export { storage } from './storage'

@@ -1,11 +1,11 @@
 import { computed, markRaw, nextTick, shallowRef, type Component } from 'vue'
 import type { Events } from '@/catalogue'
 import { routes, type PageRoute } from '@/routes'
+import { parseRoute } from './address'
 import { on } from './events'
-import { showToast } from './feedback'
 import { Page, type Animation, type Query } from './page'
+import { loadPage } from './page_files'
 
-type Loader = () => Promise<unknown>
 interface OpenOptions {
   animation?: Animation
   /** Records for the page, read there as `usePage().data`. */
@@ -13,15 +13,11 @@ interface OpenOptions {
 }
 
 const home: PageRoute = 'pages/main/home'
-let loaders: Record<string, Loader> = {}
-let plainPage: Loader
 
 /** Tab pages first, then the stack above them; pages that slide out are still among them. */
 export const pages = shallowRef<Page[]>([])
 const tab = shallowRef<Page>()
-const stack = computed(() =>
-  pages.value.filter((page) => page.window.tab === undefined && !page.state.leaving),
-)
+const stack = computed(() => pages.value.filter((page) => !page.isTab && !page.state.leaving))
 let inFront = true
 let shown: Page | undefined
 
@@ -31,59 +27,17 @@ export const isTabShown = (page: Page) => tab.value === page
 export const currentTab = () => tab.value?.route
 
 /** How many steps back there are before the app is left. */
-export const depth = computed(
-  () =>
-    stack.value.length +
-    pages.value.reduce(
-      (sum, page) =>
-        sum + (page.state.leaving ? 0 : page.backHandlers.filter((b) => b.layer).length),
-      0,
-    ),
-)
-
-/** Browsers take several frames to hand out a module anew. */
-function once(load: Loader): Loader {
-  let loaded: Promise<unknown> | undefined
-  return () =>
-    (loaded ??= load().catch((error) => {
-      loaded = undefined
-      throw error
-    }))
-}
-
-/** `files` are the built pages by file name; `plain` stands in for the others. */
-export function setPages(files: Record<string, Loader>, plain: Loader) {
-  loaders = Object.fromEntries(
-    Object.entries(files).map(([file, load]) => [
-      file.replace(/^.*?(pages\/.*)\.vue$/, '$1'),
-      once(load),
-    ]),
-  )
-  plainPage = plain
-}
-
-async function load(route: PageRoute): Promise<Component> {
-  try {
-    return ((await (loaders[route] ?? plainPage)()) as { default: Component }).default
-  } catch (error) {
-    showToast('网络连接失败')
-    throw error
-  }
-}
-
-/** Fetches pages that will likely be opened, one after the other, while nothing else is to be done. */
-export async function preparePages(routes: PageRoute[]) {
-  for (const route of routes) {
-    await new Promise((idle) => (globalThis.requestIdleCallback ?? setTimeout)(idle))
-    await loaders[route]?.().catch(() => {})
-  }
-}
+export const depth = computed(() => {
+  const open = pages.value.filter((page) => !page.state.leaving)
+  const layers = open.flatMap((page) => page.backHandlers).filter(({ layer }) => layer)
+  return stack.value.length + layers.length
+})
 
 /** Decides what must be drawn and who is shown. */
 function settle() {
   let hidden = false
   for (const page of [...pages.value].reverse()) {
-    const aside = page.window.tab !== undefined && page !== tab.value
+    const aside = page.isTab && page !== tab.value
     page.state.covered = hidden || aside
     if (!aside && page.state.entered && !page.state.leaving && !page.window.popup) hidden = true
   }
@@ -170,7 +124,7 @@ export function openPage(
   const address = JSON.stringify([route, query])
   const same = underWay.get(address)
   if (same) return same
-  const component = load(route)
+  const component = loadPage(route)
   const placed = opening.then(async () => {
     // A phone has the content at once; on a slow line the page doesn't wait for it.
     const page = create(route, query, await Promise.race([component, moment()]), options)
@@ -184,31 +138,6 @@ export function openPage(
   })
   underWay.set(address, opened)
   return opened
-}
-
-export function writeRoute(route: string, query: Record<string, string>) {
-  const pairs = Object.entries(query).map((pair) => pair.map(encodeURIComponent).join('='))
-  return `/${route}${pairs.length ? `?${pairs.join('&')}` : ''}`
-}
-
-/** Takes '/pages/x?y=1' apart; a stray % stays as it came, and so does +. */
-export function parseRoute(address: string) {
-  const [path = '', ...rest] = address.replace(/^\/+/, '').split('?')
-  const query: Record<string, string> = {}
-  for (const pair of rest.join('?').split('&')) {
-    if (!pair) continue
-    const [key, ...value] = pair.split('=')
-    query[decode(key!)] = decode(value.join('='))
-  }
-  return { path, query }
-}
-
-function decode(value: string) {
-  try {
-    return decodeURIComponent(value)
-  } catch {
-    return value
-  }
 }
 
 /** Opens a route that came from outside: only what stands in the route table. */
@@ -225,7 +154,7 @@ let wantedTab: PageRoute | undefined
 
 async function showTab(route: PageRoute) {
   wantedTab = route
-  const component = findTab(route)?.state.component ?? (await load(route))
+  const component = findTab(route)?.state.component ?? (await loadPage(route))
   // While it loaded another tab may have been tapped, or this one again.
   if (wantedTab !== route) return
   const there = findTab(route)
@@ -235,7 +164,7 @@ async function showTab(route: PageRoute) {
   }
   const page = create(route, {}, component, { animation: 'none' })
   tab.value = page
-  const above = pages.value.findIndex((p) => p.window.tab === undefined)
+  const above = pages.value.findIndex((p) => !p.isTab)
   pages.value = above < 0 ? [...pages.value, page] : pages.value.toSpliced(above, 0, page)
   await enter(page)
 }
@@ -251,7 +180,7 @@ export async function switchTab(route: PageRoute) {
 /** Closes every page and opens the home page anew; what is opened meanwhile comes above it. */
 export function relaunch() {
   const launched = opening.then(async () => {
-    const page = create(home, {}, await load(home), { animation: 'none' })
+    const page = create(home, {}, await loadPage(home), { animation: 'none' })
     pages.value.forEach(retire)
     tab.value = page
     pages.value = [page]
@@ -273,28 +202,26 @@ function retire(page: Page) {
   page.leave()
 }
 
-const remove = (page: Page) => {
+/** Called by a page's host when it has slid out. */
+export function remove(page: Page) {
   pages.value = pages.value.filter((p) => p !== page)
 }
 
 /** Closes this very page, wherever it stands; nothing when it is gone. Tab pages stay. */
 function close(page: Page, motion?: 'none') {
-  if (page.state.leaving || page.window.tab !== undefined) return
+  if (page.state.leaving || page.isTab) return
   const top = page === topPage()
   retire(page)
   settle()
   if (motion === 'none' || page.animation === 'none' || !top) remove(page)
 }
 
-/** Called by a page's host when it has slid out. */
-export const left = remove
-
 async function replace(page: Page, route: PageRoute, query: Query) {
   if (routes[route].tab !== undefined) return switchTab(route)
-  const component = await load(route)
+  const component = await loadPage(route)
   const index = pages.value.indexOf(page)
   if (index < 0 || page.state.leaving) return
-  if (page.window.tab !== undefined) return void (await openPage(route, query))
+  if (page.isTab) return void (await openPage(route, query))
   const next = create(route, query, component, { animation: page.animation })
   next.opener = page.opener
   next.state.entered = true
@@ -309,7 +236,7 @@ export function goBack(): boolean {
   if (!page) return false
   for (const { handle, layer } of [...page.backHandlers].reverse())
     if (handle() || layer) return true
-  if (page.window.tab !== undefined) return false
+  if (page.isTab) return false
   page.close()
   return true
 }

@@ -68,6 +68,10 @@ export class Page {
     this.gone = new Promise((resolve) => (this.leave = resolve))
   }
 
+  get isTab() {
+    return this.window.tab !== undefined
+  }
+
   /** True while the page is on top and the app is in front. */
   get shown() {
     return this.state.shown

@@ -4,7 +4,7 @@ import { device } from '@/platform/info'
 import { playPermission, requestPermissions } from '@/platform/permissions'
 import { relaunch, stackRoutes, storage, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
-import { setPages } from '@/runtime/navigation'
+import { setPages } from '@/runtime/page_files'
 
 const dialogs = () =>
   (questions.get(topPage()!.id) ?? []).map((question) => 'modal' in question && question.modal)

@@ -4,7 +4,7 @@ import { useImageShare } from '@/common/user_operate/image-share'
 import { answer } from '@/platform/dev/ask'
 import { openPage, relaunch, stackRoutes } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
-import { setPages } from '@/runtime/navigation'
+import { setPages } from '@/runtime/page_files'
 import { pageKey } from '@/runtime/page'
 
 async function open() {

@@ -3,7 +3,7 @@ import { onTestFinished } from 'vitest'
 import '@/style.css'
 import AppRoot from '@/runtime/AppRoot.vue'
 import { openPage, relaunch } from '@/runtime'
-import { setPages } from '@/runtime/navigation'
+import { setPages } from '@/runtime/page_files'
 import { measureSystem } from '@/runtime/system'
 
 /** Draws a component on a page of its own, as the app does, and answers its element. */
