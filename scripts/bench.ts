@@ -5,6 +5,7 @@ import { chromium as browsers, type Browser, type Page } from 'playwright-core'
 import { build } from 'vite'
 import { serveApp } from '../server/serve.ts'
 import { chromium, chromiumArgs } from './chromium.ts'
+import { knownRider } from './known_rider.ts'
 
 const rounds = Number(process.env.ROUNDS ?? 5)
 const limits = { start: 3, script: 150, tap: 200, frames: 0.8, memory: 1.15 }
@@ -35,9 +36,8 @@ async function open(browser: Browser, path: string) {
   const page = await context.newPage()
   const cdp = await context.newCDPSession(page)
   await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await knownRider(page)
   await page.addInitScript(() => {
-    localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
-    localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
     const look = () => {
       const rows = [...document.querySelectorAll('.rows > .row, main > .row')]
       if (rows.filter((row) => row.textContent?.trim()).length > 3)

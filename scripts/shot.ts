@@ -6,6 +6,7 @@
 import { randomUUID } from 'node:crypto'
 import { chromium as browsers } from 'playwright-core'
 import { chromium, chromiumArgs } from './chromium.ts'
+import { knownRider } from './known_rider.ts'
 import { swipe } from './swipe.ts'
 
 const [file = 'shot.png', address = '', ...steps] = process.argv.slice(2)
@@ -28,10 +29,7 @@ page.on('console', (message) => {
 page.on('response', (answer) => {
   if (answer.status() >= 400) console.log('!', answer.status(), answer.url())
 })
-await page.addInitScript(() => {
-  localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
-  localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
-})
+await knownRider(page)
 // Files saved meanwhile don't reload the page under the picture.
 await page.routeWebSocket(/.*/, () => {})
 const dev = (code: string) => page.evaluate(`(async () => { ${code} })()`)

@@ -6,6 +6,8 @@ export const settings = {
   dev: env.MODE !== 'production',
   versionName: '3.1.6',
   versionCode: 2025072113,
+  /** Another text shows the first-run guide once more to everybody. */
+  guideVersion: '2025032111',
   /** Phones call this host over HTTPS; a browser calls `/api` on its own origin. */
   apiHost: env.VITE_API_HOST ?? 'api.quorvel.example',
   /** The API host's certificates when the app was built, as JSON. */

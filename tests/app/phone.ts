@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, inject, onTestFinished } from 'vitest'
+import { knownRider } from '../../scripts/known_rider.ts'
 
 let browser: ReturnType<typeof chromium.connect> | undefined
 afterAll(async () => (await browser)?.close())
@@ -30,10 +31,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     if (faults.length) throw new Error(`The console says:\n${faults.join('\n')}`)
   })
   // The first-run guide and the start-up ad have tests of their own.
-  await page.addInitScript(() => {
-    localStorage.setItem('quorvel.APP_VERSION_CODE', '"2025032111"')
-    localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
-  })
+  await knownRider(page)
   await page.goto(`${app}/${address && `#/${address}`}`)
   await page.waitForFunction(() => 'quorvelDev' in window)
   return page
