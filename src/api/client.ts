@@ -97,7 +97,9 @@ export async function send<R = unknown>(
     const answer = await exchange(method, path, content)
     // What an earlier login is told doesn't concern the present one.
     if ((sentToken || '') === (token || '')) react(place, answer)
-    return answer as Answer<R>
+    // The login has ended, and most of what can be read is there for guests too.
+    const forGuest = method === 'GET' && answer.code === 406 && sentToken && !token
+    return (forGuest ? await exchange(method, path, content) : answer) as Answer<R>
   } catch (error) {
     console.log('请求失败', place, (error as Error).message)
     throw error

@@ -34,10 +34,7 @@ export function useFeed(
     if (asking && !reset && !paging.isLate(asking)) return
     const params = (asking = paging.getParams(reset))
     holder.failed = false
-    const ask = () => props.fetch!(params).catch(() => undefined)
-    let answer = await ask()
-    // A login that has ended: most lists are for guests too.
-    if (answer && 'code' in answer && answer.code === 406) answer = await ask()
+    const answer = await props.fetch(params).catch(() => undefined)
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
     const rows = rowsOf(answer)
