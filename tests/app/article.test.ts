@@ -72,3 +72,20 @@ test('comments that did not come are asked for again by a tap', async () => {
   await front(page).getByText('点击重试').click()
   await front(page).getByText('暂无评论').waitFor()
 })
+
+test('a login that has ended leaves the article readable; the next one brings its marks', async () => {
+  const page = await phone()
+  await logIn(page)
+  const over = { code: 406, message: '登录已过期', data: null }
+  await nextAnswer(page, 'motorArticle/articleDetailV2', over)
+  await nextAnswer(page, 'common/commentListV2', over)
+  await page.evaluate((route) => (window as any).quorvelDev.open(route), `${article}?id=31001`)
+  await front(page).getByText('手机号登录').waitFor()
+  await page.goBack()
+  await front(page).getByText('正式亮相').waitFor()
+  await front(page).getByText('全部评论').waitFor()
+  const favor = front(page).getByRole('button', { name: '收藏', exact: true }).last()
+  expect(await favor.getAttribute('aria-pressed')).toBe('false')
+  await logIn(page)
+  await expect.poll(() => favor.getAttribute('aria-pressed')).toBe('true')
+})

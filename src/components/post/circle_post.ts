@@ -1,9 +1,10 @@
-import { shallowReactive, shallowRef } from 'vue'
+import { shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'
 import { onHide, onShow, topPage, usePage } from '@/runtime'
+import { store } from '@/store'
 import type { CirclePost } from '@/types/content'
 
 /** The post that the page was opened for; until it has come, what the opener knew of it. */
@@ -40,6 +41,8 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
     }
   }
   const loaded = load()
+  // Another rider has other marks.
+  watch(() => store.token, load)
 
   // An editor may have changed it.
   let edited = false
