@@ -32,7 +32,7 @@ export function textStyle({ format }: ArticleContext) {
 }
 
 /** Editors put a line break before the first line. */
-export const textOf = ({ context }: ArticleContext) => String(context).replace(/^\r?\n/, '')
+export const textOf = ({ context }: ArticleContext) => String(context ?? '').replace(/^\r?\n/, '')
 
 /** Captions were once stored from a missing value. */
 export const captionOf = ({ format }: ArticleContext) =>
