@@ -9,6 +9,18 @@ import type {
   VoteForm,
 } from '@/types/post'
 
+/** What stands at the foot of the editors. */
+export const tools = {
+  image: { name: '图片', icon: '\ue788' },
+  topic: { name: '话题', icon: '\ue787' },
+  class: { name: '分类', icon: '\ue786' },
+  address: { name: '地址', icon: '\ue784' },
+  vote: { name: '投票', icon: '\ue789' },
+  list: { name: '清单', icon: '\ue78a' },
+  draft: { name: '草稿箱', icon: '\ue793' },
+}
+export type Tool = keyof typeof tools
+
 /** What the editors of posts and long posts ask of the page that holds them. */
 export interface EditorEvents {
   /** How many topics are chosen. */

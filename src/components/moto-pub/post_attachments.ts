@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/api/api'
 import type { Row } from '@/types/envelope'
 import type { Place } from '@/types/place'
@@ -49,8 +49,12 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     if (modifyClass !== state.modifyInfo.modifyClass) changeParts({ modifyClass })
   }
 
+  const { location, modifyInfo } = toRefs(state)
   return {
     state,
+    location,
+    modifyInfo,
+    selectTopicList: computed(() => state.topics.map(({ topicTagName }) => topicTagName)),
 
     /** False when the post has that topic already. */
     addTopic(topic: TopicChoice) {
