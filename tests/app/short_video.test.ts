@@ -89,6 +89,21 @@ test('a double tap likes the shown video and never takes a like back; one tap pa
   expect(await shown(page).getByRole('button', { name: '点赞' }).innerText()).toBe('43')
 })
 
+test('who logs in over the videos finds his own marks on each', async () => {
+  const page = await open('articleId=37001')
+  await plays(page, '清晨第一个弯')
+  const favor = () => shown(page).getByRole('button', { name: '收藏' }).getAttribute('aria-pressed')
+  const follow = () => shown(page).getByRole('button', { name: '关注' }).count()
+  expect([await favor(), await follow()]).toEqual(['false', 1])
+  await loads(page, 2)
+  await logInFirst(page)
+  await expect.poll(favor).toBe('true')
+  expect(await follow()).toBe(0)
+  await swipe(page, 'up')
+  await plays(page, '沿海公路横屏版')
+  await expect.poll(follow).toBe(0)
+})
+
 test('a record that arrives under another page starts nothing until the rider is back', async () => {
   const page = await open('articleId=37001', (fresh) =>
     nextAnswer(fresh, 'motorCircle/getCircleArticleV3', 'slow'),

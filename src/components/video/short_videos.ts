@@ -1,6 +1,8 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { $openApi } from '@/api/open_api'
 import { throttle } from '@/common/throttle'
 import { showToast } from '@/runtime'
+import { store } from '@/store'
 import type { Answer, Paged } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
 
@@ -14,13 +16,29 @@ export interface ShortVideoSource {
 export function useShortVideos({ first, more }: ShortVideoSource) {
   const videos = shallowRef<ShortVideo[]>([])
   const index = ref(0)
+  const current = computed(() => videos.value[index.value])
   const state = shallowReactive({ gone: false, failed: false, loading: false, ended: !more })
   let page = 1
+
+  /** Whose marks a record has. */
+  const readers = new WeakMap<ShortVideo, string>()
+  function take(row: ShortVideo) {
+    const video = shallowReactive(row)
+    readers.set(video, store.token)
+    return video
+  }
+  watch([current, () => store.token], async ([video, token]) => {
+    if (!video || readers.get(video) === token) return
+    readers.set(video, token)
+    const { articleId } = video
+    const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
+    if (code === 200 && readers.get(video) === token) Object.assign(video, data)
+  })
 
   function append(rows: ShortVideo[]) {
     const held = new Set(videos.value.map((video) => video.articleId))
     const fresh = rows.filter((row) => row.videoInfo?.videoUrl && !held.has(row.articleId))
-    videos.value = [...videos.value, ...fresh.map((row) => shallowReactive(row))]
+    videos.value = [...videos.value, ...fresh.map(take)]
   }
 
   async function load() {
@@ -51,14 +69,14 @@ export function useShortVideos({ first, more }: ShortVideoSource) {
     const answer = await first().catch(() => undefined)
     Object.assign(state, { loading: false, failed: !answer, gone: answer && answer.code !== 200 })
     if (answer?.code !== 200) return
-    videos.value = [shallowReactive(answer.data)]
+    videos.value = [take(answer.data)]
     loadMore()
   }
 
   return {
     videos,
     index,
-    current: computed(() => videos.value[index.value]),
+    current,
     state,
     open,
     lookAhead,
