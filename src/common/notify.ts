@@ -5,10 +5,14 @@ import { setInteractCount, setSysNotifyCount, store } from '@/store'
 
 const myTab = 4
 
+export function unreadTotal() {
+  const { interactCount, imCount, sysNotifyCount } = store.unReadMessage
+  return interactCount + imCount + sysNotifyCount
+}
+
 /** Shows the sum of the unread counters on the app's icon and on the my tab. */
 export function computeUnReadTotal() {
-  const { interactCount, imCount, sysNotifyCount } = store.unReadMessage
-  const total = interactCount + imCount + sysNotifyCount
+  const total = unreadTotal()
   setBadge(total)
   setTabBadge(myTab, total > 0 ? String(total) : undefined)
 }
