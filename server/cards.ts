@@ -2,7 +2,7 @@
 import type { Article } from './data/article'
 import type { Comment } from './data/comments'
 import { sizeOf } from './data/pictures'
-import { clip } from './data/videos'
+import { clip, frameOf } from './data/videos'
 import { ago, author, dateText, marked, modelNames, type Viewer } from './records'
 import type { World } from './world'
 
@@ -58,18 +58,17 @@ export function comment(world: World, item: Comment, viewer: Viewer) {
   }
 }
 
-export const clock = (seconds: number) =>
+const clock = (seconds: number) =>
   [seconds / 60, seconds % 60].map((n) => String(Math.floor(n)).padStart(2, '0')).join(':')
 
-function cover(world: World, { pictures, videoId, cover }: Article) {
-  const [singleImage = ''] = pictures
-  const video = world.videos.find((v) => v.videoId === videoId)
-  const [width, height] = video
-    ? video.portrait
-      ? [1080, 1920]
-      : [1920, 1080]
-    : sizeOf(singleImage)
-  return { singleImage, singleImageWidth: width, singleImageHeight: height, ...cover }
+const videoOf = (world: World, { videoId }: Article) =>
+  world.videos.find((v) => v.videoId === videoId)
+
+function cover(world: World, article: Article) {
+  const [singleImage = ''] = article.pictures
+  const video = videoOf(world, article)
+  const [width, height] = video ? frameOf(video) : sizeOf(singleImage)
+  return { singleImage, singleImageWidth: width, singleImageHeight: height, ...article.cover }
 }
 
 /** The part of a card that belongs to its kind. */
@@ -79,12 +78,9 @@ function expand(world: World, article: Article, viewer: Viewer) {
   const names = modelNames(world, article.modelId)
 
   if (type === 'ARTICLE_VIDEO') {
-    const video = world.videos.find((v) => v.videoId === article.videoId)
-    const time = clock(video?.seconds ?? 0)
-    const seconds = video?.seconds
-    return {
-      expandVideo: { videoId: video?.videoId, time, duration: seconds, previewUrl: pictures[0] },
-    }
+    const { videoId, seconds } = videoOf(world, article) ?? {}
+    const time = clock(seconds ?? 0)
+    return { expandVideo: { videoId, time, duration: seconds, previewUrl: pictures[0] } }
   }
   if (type === 'CIRCLE_ISSUE')
     return { expandIssue: { issueStatus: Number(!!article.solved), circle } }
@@ -177,11 +173,12 @@ const plainBody = ({ text, pictures, type }: Article) => [
   ...(type === 'ARTICLE' ? pictures.map((context) => ({ contextClass: 2, context })) : []),
 ]
 
-function videoInfo(world: World, { videoId, pictures }: Article) {
-  const video = world.videos.find((v) => v.videoId === videoId)
+function videoInfo(world: World, article: Article) {
+  const video = videoOf(world, article)
   if (!video) return undefined
-  const [width, height] = video.portrait ? [1080, 1920] : [1920, 1080]
-  return { videoId, videoUrl: clip(video), imageUrl: pictures[0], width, height }
+  const { videoId } = video
+  const [width, height] = frameOf(video)
+  return { videoId, videoUrl: clip(video), imageUrl: article.pictures[0], width, height }
 }
 
 /** The record of a detail page. */

@@ -97,14 +97,19 @@ export interface Article {
 const hour = 3_600_000
 const start = Date.now()
 
-export const article = (
-  type: string,
+/** Of a piece of content, what `article` takes besides its kind. */
+export type Written = [
   id: number,
   by: string,
   title: string,
   text: string,
-  pictureNames = '',
+  pictureNames?: string,
   more?: Partial<Article>,
+]
+
+export const article = (
+  type: string,
+  ...[id, by, title, text, pictureNames = '', more]: Written
 ): Article => ({
   type,
   id,

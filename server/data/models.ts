@@ -18,7 +18,7 @@ export const brands = [
   logo: name === 'RUZANTO' ? '' : picture(`d${i + 1}`),
 }))
 
-export interface Model {
+interface Model {
   /** 100 + the number of its picture. */
   id: number
   brandId: number

@@ -1,6 +1,6 @@
 import { picture } from './pictures'
 
-export interface Notice {
+interface Notice {
   to: string
   title: string
   content: string

@@ -22,6 +22,9 @@ export const videos: Video[] = [
   { videoId: 9099, portrait: false, seconds: 10, clarities: [] },
 ]
 
+/** Width and height in pixels. */
+export const frameOf = ({ portrait }: Video) => (portrait ? [1080, 1920] : [1920, 1080])
+
 export function clip({ portrait, seconds, url }: Video, clarity?: number) {
   if (url) return url
   const name = `clip-${portrait ? 'p' : 'l'}-${seconds}`

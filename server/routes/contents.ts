@@ -4,20 +4,24 @@ import type { Article } from '../data/article'
 import { clip } from '../data/videos'
 import { modelNames } from '../records'
 
-const posts = ['CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
+/** In the order of the numbers that editors send, from 1. */
+export const posts = ['CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
+
+const find = ({ world }: Call, id: string, types: string[]) =>
+  world.articles.find((a) => a.id === Number(id) && types.includes(a.type))
 
 /** What the call names, when the viewer may see it. */
-function open({ world, viewer }: Call, id: string, ...types: string[]) {
-  const article = types.map((type) => findArticle(world, type, id)).find((found) => found)
-  if (!article || (article.status !== 1 && article.by !== viewer?.openId)) return gone()
+function open(call: Call, id: string, ...types: string[]) {
+  const article = find(call, id, types)
+  if (!article || (article.status !== 1 && article.by !== call.viewer?.openId)) return gone()
   article.views++
   return article
 }
 
 /** The rider's own content, for changes that only he may make. */
-function own({ world, me }: Call, id: string, ...types: string[]) {
-  const article = types.map((type) => findArticle(world, type, id)).find((found) => found)
-  if (!article) return gone()
+export function own(call: Call, id: string, ...types: string[]) {
+  const { me } = call
+  const article = find(call, id, types) ?? gone()
   return article.by === me.openId ? article : refuse('只能操作自己发布的内容', 403)
 }
 

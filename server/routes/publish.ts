@@ -1,15 +1,9 @@
-import { findArticle, voteInfo } from '../cards'
-import { type Call, gone, on, refuse } from '../core'
+import { voteInfo } from '../cards'
+import { on, refuse } from '../core'
 import { type Article, article, type Block, type Vote } from '../data/article'
 import { nextId, type World } from '../world'
+import { own, posts } from './contents'
 import { dropDrafts } from './drafts'
-
-const kinds = ['', 'CIRCLE', 'CIRCLE_BIG_ARTICLE', 'CIRCLE_VIDEO']
-
-function ownPost({ world, me }: Call, id: number) {
-  const post = kinds.map((kind) => findArticle(world, kind, id)).find((found) => found) ?? gone()
-  return post.by === me.openId ? post : refuse('只能编辑自己发布的内容', 403)
-}
 
 /** Options that stay as they were keep their votes. */
 function makeVote(world: World, sent: Partial<Vote> | undefined, old?: Vote): Vote | undefined {
@@ -37,13 +31,13 @@ on('POST motorCircle/pubArticleV3', (call) => {
   const blocks: Block[] = (body.contentList ?? []).filter((block: Block) => block.context)
   const of = (kind: number) =>
     blocks.filter((b) => b.contextClass === kind).map((b) => String(b.context))
-  const type = kinds[body.type] || refuse('内容类型有误')
+  const type = posts[body.type - 1] ?? refuse('内容类型有误')
   const text = of(1).join('\n')
   const video = world.videos.find((v) => v.videoId === Number(body.videoId))
   if (type !== 'CIRCLE_VIDEO' && !of(2).length) refuse('请上传至少一张图片')
   if ([...of(2)].some((address) => !/^(\/|https?:)/.test(address))) refuse('图片尚未上传完成')
 
-  const old = body.articleId ? ownPost(call, body.articleId) : undefined
+  const old = body.articleId ? own(call, body.articleId, ...posts) : undefined
   const post: Article = {
     ...(old ?? article(type, nextId(world), me.openId, '', '')),
     ...(!old && { at: Date.now(), views: 0, likes: 0, favors: 0, inFeed: true }),
@@ -73,7 +67,7 @@ on('POST motorCircle/pubArticleV3', (call) => {
 /** A published post as its editor takes it up again. */
 on('GET motorCircle/getEditCircleArticle', (call) => {
   const { world, me } = call
-  const post = ownPost(call, Number(call.query.articleId))
+  const post = own(call, call.query.articleId, ...posts)
   const blocks = post.body ?? []
   return {
     articleId: post.id,
