@@ -172,7 +172,7 @@ export interface Stored {
   [cached: `cached-image${string}`]: string
 }
 
-export interface TabItem {
+interface TabItem {
   route: PageRoute
   text: string
   icon: string

@@ -21,7 +21,7 @@ export interface HttpRequest {
   timeout: number
 }
 
-export interface HttpAnswer {
+interface HttpAnswer {
   status: number
   text: string
 }

@@ -10,7 +10,7 @@ export interface Credentials {
 }
 
 /** How the sheet of the carrier's one-tap login looks. */
-export interface UniverifyLook {
+interface UniverifyLook {
   fullScreen: boolean
   authButton: {
     normalColor: string

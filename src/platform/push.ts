@@ -82,7 +82,7 @@ export async function showNotification(notice: Notice) {
   new Notification(title, { body }).onclick = () => deliver('click', { payload })
 }
 
-export interface PushChannel {
+interface PushChannel {
   channelId: string
   channelName: string
   channelDesc: string

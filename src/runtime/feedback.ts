@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { topPage } from './navigation'
 import type { Page } from './page'
 
-export interface Toast {
+interface Toast {
   text: string
   icon?: 'success' | 'error' | 'none'
   /** ms */
@@ -11,7 +11,7 @@ export interface Toast {
   mask?: boolean
 }
 
-export interface Modal {
+interface Modal {
   title?: string
   content?: string
   confirmText?: string

@@ -9,7 +9,7 @@ interface ScrollFrame {
 export const frameKey: InjectionKey<ScrollFrame> = Symbol('scroll frame')
 
 /** One panel of a pager; lists in hidden panels stay quiet. */
-export interface Panel {
+interface Panel {
   active: Ref<boolean>
 }
 export const panelKey: InjectionKey<Panel> = Symbol('panel')
