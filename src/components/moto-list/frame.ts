@@ -1,4 +1,4 @@
-import { computed, inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import { inject, onScopeDispose, ref, watch, type InjectionKey, type Ref } from 'vue'
 
 /** A header and the lists below it share one scroller, so that no gesture stops at the seam. */
 interface ScrollFrame {
@@ -8,14 +8,11 @@ interface ScrollFrame {
 }
 export const frameKey: InjectionKey<ScrollFrame> = Symbol('scroll frame')
 
-/** One panel of a pager; lists in hidden panels stay quiet. */
-interface Panel {
-  active: Ref<boolean>
-}
-export const panelKey: InjectionKey<Panel> = Symbol('panel')
+/** Whether the panel around is the one in front. */
+export const panelKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('panel')
 
 /** False while another panel of the pager is shown; players and lists heed it. */
-export const usePanelActive = () => inject(panelKey, undefined)?.active ?? computed(() => true)
+export const usePanelActive = () => inject(panelKey, undefined) ?? ref(true)
 
 /** The element that scrolls a list: the frame's, or its own. */
 export const useScroller = (own: Ref<HTMLElement | null>) =>
@@ -41,7 +38,7 @@ export function useBottom(
   scroller: Ref<HTMLElement | null>,
   { threshold, reached, scrolled }: ScrollWatch,
 ) {
-  const panel = inject(panelKey, undefined)
+  const active = usePanelActive()
   let armed: Rearm | undefined
 
   const isNear = (el: HTMLElement) =>
@@ -49,12 +46,12 @@ export function useBottom(
 
   function check() {
     const el = scroller.value
-    if (!armed || armed === 'arrival' || !el || panel?.active.value === false || !isNear(el)) return
+    if (!armed || armed === 'arrival' || !el || !active.value || !isNear(el)) return
     armed = undefined
     reached()
   }
   // A panel aside loads no more than its first page, which may not fill it.
-  if (panel) watch(panel.active, () => armed === 'now' && check(), { flush: 'post' })
+  watch(active, () => armed === 'now' && check(), { flush: 'post' })
 
   let before = 0
   const onScroll = () => {
