@@ -87,6 +87,18 @@ test('without a network the page says so, and one tap brings the feed', async ()
   expect(await row(page, '新手第一次上山').count()).toBe(1)
 })
 
+test('a feed that is pulled down is empty until its new rows come', async () => {
+  const page = await phone()
+  const first = row(page, '新手第一次上山')
+  await first.waitFor()
+  await nextAnswer(page, 'motorArticle/articleListV6', 'slow')
+  await swipe(page, 'down')
+  await first.waitFor({ state: 'detached', timeout: 2500 })
+  await front(page).getByRole('status', { name: '加载中' }).waitFor()
+  await first.waitFor()
+  expect(await front(page).getByRole('status', { name: '加载中' }).count()).toBe(0)
+})
+
 test('the bars are dark on a dark tab only, and each tab asks for its feed when it is shown', async () => {
   const page = await phone()
   const asked: string[] = []

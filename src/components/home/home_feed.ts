@@ -1,4 +1,4 @@
-import { watch, type Ref } from 'vue'
+import { computed, watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import type { PageParams } from '@/components/moto-list/paging'
 import { device } from '@/platform/info'
@@ -7,6 +7,9 @@ import { store } from '@/store'
 interface List {
   renew: () => Promise<void>
   reload: () => Promise<void>
+  rows: unknown[]
+  state: { init: boolean }
+  holder: { failed: boolean }
 }
 
 const size = 20
@@ -32,9 +35,17 @@ export function useHomeFeed(select: string, list: Ref<List | null>) {
     () => store.token,
     () => void (select === 'FOLLOW' ? list.value?.reload() : list.value?.renew()),
   )
-  return ({ page }: PageParams) => {
-    const first = select === 'RECOMMEND' && page === 1 ? ahead : undefined
-    ahead = undefined
-    return first ?? ask(select, page)
+  return {
+    fetch({ page }: PageParams) {
+      const first = select === 'RECOMMEND' && page === 1 ? ahead : undefined
+      ahead = undefined
+      return first ?? ask(select, page)
+    },
+    /** No row stands yet. */
+    waiting: computed(() => {
+      if (!list.value) return true
+      const { rows, state, holder } = list.value
+      return !rows.length && !state.init && !holder.failed
+    }),
   }
 }
