@@ -2,15 +2,13 @@ import { $api } from '@/api/api'
 import { startLogin } from '@/api/session'
 import { permissionGranted } from '@/platform/permissions'
 import type { PageRoute } from '@/routes'
-import { openPage, showModal, showWeb, storage, system, topPage } from '@/runtime'
+import { openPage, showModal, showWeb, system } from '@/runtime'
 import { settings } from '@/settings'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
-import { isAdAllowed } from './ad_block'
 import { $db } from './db_api'
-import { adFreePages } from './page_black_list'
+import { openAd } from './start_ad'
 import { oneAtATime } from './throttle'
-import { wait } from './wait'
 
 /** Which page shows which kind of content, the query key of its id, and what else it takes. */
 const contentPages: Record<
@@ -113,37 +111,6 @@ function openMediaPermissions(): boolean {
 
 const openDocument = (title: string, path: string) => () =>
   showWeb(title, settings.webOrigin + encodeURI(path))
-
-const adInterval = 3 * 3_600_000
-
-const adWelcome = () => isAdAllowed() && !adFreePages.some((route) => route === topPage()?.route)
-
-/** The start-up ad: one time in three, three hours apart, never over a page that it would disturb. */
-async function openAd() {
-  if (!adWelcome()) return
-  if (Math.round(3 * Math.random()) !== 1) return console.log('不弹广告，原因：随机不弹')
-  const now = Date.now()
-  if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
-    return console.log('不弹广告，原因：时间小于3小时间隔')
-  await wait(50)
-  console.log('开始弹广告')
-  try {
-    const { code, data } = await $api.getAppAd()
-    if (code !== 200 || !data) return
-    const picture = await fetch(data.imageUrl)
-    if (picture.status !== 200) return
-    const adImageUrl = URL.createObjectURL(await picture.blob())
-    console.log('下载ad图片成功')
-    // Request and download took their time: somebody may be typing a code by now.
-    if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
-    storage.set('LAST_AD_TIME', now)
-    const query = { articleId: data.linkId, articleType: data.type, adImageUrl }
-    const page = await openPage('pages/common/ad', query, { animation: 'pop-in' })
-    void page.gone.then(() => URL.revokeObjectURL(adImageUrl))
-  } catch (error) {
-    console.log('no ad', error)
-  }
-}
 
 /** The one place that knows which page shows what. */
 export const $openPage = {

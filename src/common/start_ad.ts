@@ -1,0 +1,45 @@
+import { $api } from '@/api/api'
+import { openPage, storage, topPage } from '@/runtime'
+import { adFreePages } from './page_black_list'
+import { wait } from './wait'
+
+let allowed = true
+
+export const isAdAllowed = () => allowed
+
+/** Keeps the start-up ad away while a push, a shared link or a share code opens something. */
+export function closeAd() {
+  allowed = false
+  setTimeout(() => (allowed = true), 10_000)
+}
+
+const adInterval = 3 * 3_600_000
+
+const adWelcome = () => allowed && !adFreePages.some((route) => route === topPage()?.route)
+
+/** The start-up ad: one time in three, three hours apart, never over a page that it would disturb. */
+export async function openAd() {
+  if (!adWelcome()) return
+  if (Math.round(3 * Math.random()) !== 1) return console.log('不弹广告，原因：随机不弹')
+  const now = Date.now()
+  if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
+    return console.log('不弹广告，原因：时间小于3小时间隔')
+  await wait(50)
+  console.log('开始弹广告')
+  try {
+    const { code, data } = await $api.getAppAd()
+    if (code !== 200 || !data) return
+    const picture = await fetch(data.imageUrl)
+    if (picture.status !== 200) return
+    const adImageUrl = URL.createObjectURL(await picture.blob())
+    console.log('下载ad图片成功')
+    // Request and download took their time: somebody may be typing a code by now.
+    if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
+    storage.set('LAST_AD_TIME', now)
+    const query = { articleId: data.linkId, articleType: data.type, adImageUrl }
+    const page = await openPage('pages/common/ad', query, { animation: 'pop-in' })
+    void page.gone.then(() => URL.revokeObjectURL(adImageUrl))
+  } catch (error) {
+    console.log('no ad', error)
+  }
+}
