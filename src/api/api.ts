@@ -2,19 +2,48 @@ import { refreshUserInfo, store, type PassShareCard } from '@/store'
 import type { AppVersion, Banner, ModelBanner } from '@/types/app'
 import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
-import type { ArticleData, CommentForm, CommentItem, CommentQuery } from '@/types/content'
-import type { ContentLink, ContentPage, Feedback, QuestionForm } from '@/types/content'
-import type { ReleaseCard, ReleasePage, Report, SearchQuery, SearchResult } from '@/types/content'
-import type { StoredComment } from '@/types/content'
+import type {
+  ArticleData,
+  CommentForm,
+  CommentItem,
+  CommentQuery,
+  ContentLink,
+  ContentPage,
+  Feedback,
+  QuestionForm,
+  ReleaseCard,
+  ReleasePage,
+  Report,
+  SearchQuery,
+  SearchResult,
+  StoredComment,
+} from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { AlbumPhoto, StoredPicture, VideoSource } from '@/types/media'
-import type { BrandModels, ModelFilterGroup, MotorModelInfo } from '@/types/model'
-import type { MotorModelList, MotorTypeInfo, MotorVersion, RecommendedBrand } from '@/types/model'
+import type {
+  BrandModels,
+  ModelFilterGroup,
+  MotorModelInfo,
+  MotorModelList,
+  MotorTypeInfo,
+  MotorVersion,
+  RecommendedBrand,
+} from '@/types/model'
 import type { City, Position } from '@/types/place'
 import type { SecondDetail, SecondForm, SecondKey } from '@/types/second'
 import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
-import { del, delBody, delPath, get, getPath, getSigned } from './calls'
-import { post, postPath, postQuery, postSigned } from './calls'
+import {
+  del,
+  delBody,
+  delPath,
+  get,
+  getPath,
+  getSigned,
+  post,
+  postPath,
+  postQuery,
+  postSigned,
+} from './calls'
 import { send } from './client'
 import { motorLib } from './registries/motorLib'
 import { upload } from './upload'

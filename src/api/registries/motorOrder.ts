@@ -1,7 +1,18 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { AfterSaleData, AfterSaleForm, AfterSaleKey, ReturnParcel } from '@/types/order'
-import type { OrderInfo, OrderKey, OrderPreview, OrderReviewForm, Parcel } from '@/types/order'
-import type { PaymentQuery, PendingPayment, SubOrder } from '@/types/order'
+import type {
+  AfterSaleData,
+  AfterSaleForm,
+  AfterSaleKey,
+  OrderInfo,
+  OrderKey,
+  OrderPreview,
+  OrderReviewForm,
+  Parcel,
+  PaymentQuery,
+  PendingPayment,
+  ReturnParcel,
+  SubOrder,
+} from '@/types/order'
 import { delSigned, getSigned, postSigned } from '../calls'
 
 type Orders = Paged<OrderInfo>

@@ -1,6 +1,12 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { ClassedGoods, GoodsFound, SkuChoice, StoreBrandInfo } from '@/types/goods'
-import type { StoreItem, StoreRecommend } from '@/types/goods'
+import type {
+  ClassedGoods,
+  GoodsFound,
+  SkuChoice,
+  StoreBrandInfo,
+  StoreItem,
+  StoreRecommend,
+} from '@/types/goods'
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
 import type { ServiceMatch } from '@/types/order'

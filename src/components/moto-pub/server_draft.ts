@@ -1,8 +1,17 @@
 import { ref, watch } from 'vue'
 import { motorCommon } from '@/api/registries/motorCommon'
 import { showRefusal } from '@/common/refusal'
-import { emit, on, onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
-import { showLoading, showToast } from '@/runtime'
+import {
+  emit,
+  on,
+  onHide,
+  onShow,
+  onUnload,
+  openPage,
+  showLoading,
+  showToast,
+  usePage,
+} from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
 import { forgetDraft, openEditors, sendLeftDrafts, storeDraft } from './unsent_drafts'
