@@ -1,6 +1,6 @@
 import type { PageRoute } from './routes'
-import type { Draft } from './types/content'
 import type { Id, Row } from './types/envelope'
+import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
 
 /** A change of a like or favourite count, as the server confirmed it. */

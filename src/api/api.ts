@@ -10,7 +10,6 @@ import type {
   ContentLink,
   ContentPage,
   Feedback,
-  QuestionForm,
   ReleaseCard,
   ReleasePage,
   Report,
@@ -30,6 +29,7 @@ import type {
   RecommendedBrand,
 } from '@/types/model'
 import type { City, Position } from '@/types/place'
+import type { QuestionForm } from '@/types/post'
 import type { SecondDetail, SecondForm, SecondKey } from '@/types/second'
 import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
 import {

@@ -1,6 +1,5 @@
 import type { CircleLink, ContentCard, PlaceLink } from './card'
 import type { Id, PageQuery, Row } from './envelope'
-import type { Place } from './place'
 import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
 import type { VoteInfo } from './vote'
@@ -170,52 +169,6 @@ export interface Topic {
   linkCount?: number
   articlePreviewImage?: string
   articleTitle?: string
-}
-
-/** What the editors of posts, long posts and short videos publish. */
-export interface PostForm {
-  /** 1 a post, 2 a long post, 3 a short video. */
-  type: number
-  circleId: Id | null
-  contentList: ArticleContext[]
-  location: Place | null
-  title: string
-  autoJoinCircle: boolean
-  topicTagIdList: number[]
-  draftId?: Id | null
-  articleClass?: number
-  /** Changes this post. */
-  articleId?: Id
-  voteInfo?: object
-  modifyInfo?: object
-  videoId?: Id
-}
-
-export interface QuestionForm {
-  circleId: Id
-  content: string
-  imageUrlList: string[]
-  draftId: Id | null
-  /** Changes this question. */
-  issueId?: Id
-}
-
-export interface Draft {
-  articleType: string
-  /** The editor's state as JSON. */
-  draftData: string
-  /** null for a new one. */
-  draftId: Id | null
-}
-
-export interface DraftRow {
-  draftId: number
-  articleType: string
-  title: string
-  content: string
-  previewImageUrls: string[]
-  /** When it was saved, as the rider reads it. */
-  time?: string
 }
 
 /** The item behind a pass-share or lottery code. */

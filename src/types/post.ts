@@ -1,4 +1,6 @@
+import type { ArticleContext } from './content'
 import type { Id, Row } from './envelope'
+import type { Place } from './place'
 
 /** What kind of post it is; the label starts with an emoji. */
 export interface ArticleClass {
@@ -37,4 +39,50 @@ export interface ModifyForm extends Row {
   modifyItemList: ModifyItem[]
   modifyClass?: number
   editFlag?: boolean
+}
+
+/** What the editors of posts, long posts and short videos publish. */
+export interface PostForm {
+  /** 1 a post, 2 a long post, 3 a short video. */
+  type: number
+  circleId: Id | null
+  contentList: ArticleContext[]
+  location: Place | null
+  title: string
+  autoJoinCircle: boolean
+  topicTagIdList: number[]
+  draftId?: Id | null
+  articleClass?: number
+  /** Changes this post. */
+  articleId?: Id
+  voteInfo?: VoteForm
+  modifyInfo?: ModifyForm
+  videoId?: Id
+}
+
+export interface QuestionForm {
+  circleId: Id
+  content: string
+  imageUrlList: string[]
+  draftId: Id | null
+  /** Changes this question. */
+  issueId?: Id
+}
+
+export interface Draft {
+  articleType: string
+  /** The editor's state as JSON. */
+  draftData: string
+  /** null for a new one. */
+  draftId: Id | null
+}
+
+export interface DraftRow {
+  draftId: number
+  articleType: string
+  title: string
+  content: string
+  previewImageUrls: string[]
+  /** When it was saved, as the rider reads it. */
+  time?: string
 }

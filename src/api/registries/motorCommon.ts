@@ -1,6 +1,6 @@
 import type { UnreadCount } from '@/types/app'
-import type { Draft, DraftRow } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { Draft, DraftRow } from '@/types/post'
 import { delPath, get, getPath, post } from '../calls'
 
 /** Notices, unread counters, drafts and the user's settings. */

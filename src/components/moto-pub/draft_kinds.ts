@@ -1,5 +1,5 @@
 import { openPage } from '@/runtime'
-import type { DraftRow } from '@/types/content'
+import type { DraftRow } from '@/types/post'
 
 /** The tabs of the drafts box; long posts are among the posts. */
 export const draftTabs = [

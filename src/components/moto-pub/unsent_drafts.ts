@@ -1,7 +1,7 @@
 import { motorCommon } from '@/api/registries/motorCommon'
 import { storage } from '@/runtime'
 import { store } from '@/store'
-import type { Draft } from '@/types/content'
+import type { Draft } from '@/types/post'
 
 const held = () => storage.get('unsentDrafts') ?? {}
 
