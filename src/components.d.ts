@@ -98,6 +98,7 @@ declare module 'vue' {
     HomeWaiting: typeof import('./components/home/home-waiting.vue')['default']
     HotKeywords: typeof import('./components/home/hot-keywords.vue')['default']
     IconRow: typeof import('./components/share/icon-row.vue')['default']
+    KeyboardRoom: typeof import('./components/base/keyboard-room.vue')['default']
     LoginOthers: typeof import('./components/login/login-others.vue')['default']
     LoginPhone: typeof import('./components/login/login-phone.vue')['default']
     MiniComment: typeof import('./components/comment/mini-comment.vue')['default']
