@@ -8,7 +8,7 @@ import { pixels, toJpeg, toPng } from '../kit/render'
 import { fade } from '../kit/svg'
 import { text } from '../kit/text'
 import { box, circle, group, line, random } from './draw'
-import type { Setting } from './landscape'
+import type { Setting } from './setting'
 import { motorcycle } from './motorcycle'
 import { leaving, type Rider } from './subjects'
 

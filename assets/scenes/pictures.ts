@@ -4,8 +4,9 @@ import { fade, glow, type Drawing, type Pictures } from '../kit/svg'
 import { box, circle, down, group, light, line, oval, path, soft } from './draw'
 import { loginVideo } from './films'
 import { goods } from './goods'
-import type { Setting } from './landscape'
-import { models, motorcycle, type Kind, type Paint } from './motorcycle'
+import type { Setting } from './setting'
+import { motorcycle, type Paint } from './motorcycle'
+import { models, type Kind } from './motorcycle_models'
 import {
   cafe,
   camp,

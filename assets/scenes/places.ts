@@ -4,10 +4,13 @@ import { glow } from '../kit/svg'
 import { text } from '../kit/text'
 import { box, circle, dark, down, group, light, line, oval, path, random, ring } from './draw'
 import { goods } from './goods'
-import { longRoad, meadow, pine, sideRoad, toner, vignette, type Setting } from './landscape'
-import { models, motorcycle, type Kind, type Paint } from './motorcycle'
+import { longRoad, meadow, sideRoad, vignette } from './landscape'
+import { motorcycle, type Paint } from './motorcycle'
+import { models, type Kind } from './motorcycle_models'
 import { behind, mounted, sitting, standing, type Gear } from './rider'
 import { shadow } from './subjects'
+import { pine } from './plants'
+import { toner, type Setting } from './setting'
 
 const parked = (kind: Kind, paint: Paint, x: number, y: number, scale: number, flip = false) =>
   group(

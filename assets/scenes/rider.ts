@@ -1,6 +1,7 @@
 // The people: riders in the saddle from the side, riders from behind, standing and sitting figures.
 
-import { models, motorcycle, type Kind, type Paint } from './motorcycle'
+import { motorcycle, type Paint } from './motorcycle'
+import { models, type Kind } from './motorcycle_models'
 import { box, circle, dark, down, group, light, line, oval, path, type Point } from './draw'
 
 export interface Gear {

@@ -2,8 +2,10 @@
 
 import { glow } from '../kit/svg'
 import { box, circle, dark, down, group, light, oval, path, soft } from './draw'
-import { lap, longRoad, sideRoad, vignette, type Setting } from './landscape'
-import { models, motorcycle, type Kind, type Paint } from './motorcycle'
+import { lap, longRoad, sideRoad, vignette } from './landscape'
+import type { Setting } from './setting'
+import { motorcycle, type Paint } from './motorcycle'
+import { models, type Kind } from './motorcycle_models'
 import { behind, mounted, type Gear } from './rider'
 
 export const shadow = (kind: Kind, opacity = 0.35) =>
