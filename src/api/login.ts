@@ -1,3 +1,4 @@
+// The one file here that reaches up to common/: whoever logs in is connected with the chat at once.
 import { syncUnReadMessage } from '@/common/notify'
 import * as tim from '@/common/tim'
 import { device } from '@/platform/info'

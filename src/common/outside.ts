@@ -110,16 +110,19 @@ export function pushDataExecute(message: PushMessage) {
   later(1000, () => openPushed(payload))
 }
 
+/** An iPhone hands over the notice itself, Android a text that holds it. */
+function noticeIn({ type, payload, content }: PushMessage) {
+  if (system.platform === 'ios') return type === 'receive' ? (payload as PushMessage) : undefined
+  const notice = parse<PushMessage>(content)
+  return notice?.type === 'notification' ? notice : undefined
+}
+
 /** A push message that arrives while the app is in front becomes a local notification. */
 export function transmissionDataExecute(message: PushMessage) {
   console.log('收到在线通知', system.platform)
-  const news =
-    system.platform === 'ios'
-      ? message.type === 'receive' && message.payload
-      : parse<PushMessage>(message.content)
-  if (!news || typeof news !== 'object') return
-  if (system.platform !== 'ios' && (news as PushMessage).type !== 'notification') return
-  const { title = '', body = '', payload } = news as PushMessage
+  const notice = noticeIn(message)
+  if (!notice) return
+  const { title = '', body = '', payload } = notice
   void showNotification({ title, body, payload: JSON.stringify(payload) })
 }
 

@@ -105,6 +105,7 @@ export class Page {
 
   /** The page that was in front before this one. */
   opener?: Page
+  /** This and `replace` are set by the navigation, which alone knows the stack. */
   close!: (animation?: 'none') => void
   replace!: (route: PageRoute, query?: Query) => Promise<void>
 }
