@@ -114,6 +114,8 @@ test('the bars are dark on a dark tab only, and each tab asks for its feed when 
   await swipe(page, 'left')
   await expect.poll(() => tab(page, '独家').getAttribute('aria-selected')).toBe('true')
   await expect.poll(bar).toBe('rgb(37, 42, 52)')
+  const search = front(page).locator('.search')
+  expect(await search.evaluate((el) => getComputedStyle(el).backgroundImage)).toMatch('bg2')
   expect(await front(page).getByRole('button', { name: '发布' }).count()).toBe(1)
 
   await front(page).locator('.tab-bar').getByText('我的').tap()
