@@ -8,7 +8,6 @@ import { chromium, chromiumArgs } from './chromium.ts'
 import { knownRider } from './known_rider.ts'
 
 const rounds = Number(process.env.ROUNDS ?? 5)
-const limits = { start: 3, script: 150, tap: 200, frames: 0.8, memory: 1.15 }
 
 const out = '.cache/bench'
 await build({ logLevel: 'warn', build: { outDir: out, emptyOutDir: true } })
@@ -155,28 +154,19 @@ await browser.close()
 await server.close()
 
 const start = (kind: 'app' | 'bare') => middle(starts[kind].map((fact) => fact.start))
-const rows: [string, number, string, boolean][] = [
-  ['feed stands, times the bare page', start('app') / start('bare'), `${limits.start}`, false],
-  [
-    'script before it, KB',
-    middle(starts.app.map((fact) => fact.script)),
-    `${limits.script}`,
-    false,
-  ],
-  ['page stands after a tap, ms', middle(taps), `${limits.tap}`, false],
-  [
-    'frames while scrolling, of the bare page',
-    middle(frames.app) / middle(frames.bare),
-    `${limits.frames}`,
-    true,
-  ],
-  ['memory after 50 pages, times before', kept, `${limits.memory}`, false],
+/** Measured, and how much it may be; a last `true` says at least instead. */
+const rows: [name: string, value: number, limit: number, least?: true][] = [
+  ['feed stands, times the bare page', start('app') / start('bare'), 3],
+  ['script before it, KB', middle(starts.app.map((fact) => fact.script)), 150],
+  ['page stands after a tap, ms', middle(taps), 200],
+  ['frames while scrolling, of the bare page', middle(frames.app) / middle(frames.bare), 0.8, true],
+  ['memory after 50 pages, times before', kept, 1.15],
 ]
 console.log(
   `\nbare page: ${Math.round(start('bare'))} ms, ${Math.round(middle(frames.bare))} frames a second`,
 )
 for (const [name, value, limit, least] of rows) {
-  const good = least ? value >= Number(limit) : value <= Number(limit)
+  const good = least ? value >= limit : value <= limit
   console.log(
     `${good ? '✓' : '✗'} ${name}: ${value.toFixed(2)} (${least ? 'at least' : 'at most'} ${limit})`,
   )
