@@ -56,11 +56,8 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     modifyInfo,
     selectTopicList: computed(() => state.topics.map(({ topicTagName }) => topicTagName)),
 
-    /** False when the post has that topic already. */
     addTopic(topic: TopicChoice) {
-      if (state.topics.some((held) => held.topicTagName === topic.topicTagName)) return false
       state.topics = newestFirst ? [topic, ...state.topics] : [...state.topics, topic]
-      return true
     },
     removeTopic: (index: number) => void state.topics.splice(index, 1),
 
