@@ -1,0 +1,19 @@
+const moment = 350
+const near = 30
+
+let last: { surface?: EventTarget; x: number; y: number } | undefined
+
+/** Whether the finger taps the same spot again, and another page or pop-up has come under it. */
+export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
+  if (!event.detail) return false // a key or a screen reader
+  const path = event.composedPath()
+  const ground = path.includes(layer) ? layer : event.currentTarget!
+  const surface = path[path.indexOf(ground) - 1]
+  const { clientX: x, clientY: y } = event
+  if (last && last.surface !== surface && Math.hypot(x - last.x, y - last.y) < near) return true
+  const tap = (last = { surface, x, y })
+  setTimeout(() => {
+    if (last === tap) last = undefined
+  }, moment)
+  return false
+}
