@@ -8,6 +8,7 @@ import { useLongBody } from './long_body'
 import { usePostAttachments } from './post_attachments'
 import { selectClassText } from './post_classes'
 import { useServerDraft } from './server_draft'
+import { showPublished } from './show_published'
 
 /** A long post while it is written: its draft, and what publishing asks of it. */
 export function useLongForm(published: () => Row | undefined) {
@@ -73,7 +74,7 @@ export function useLongForm(published: () => Row | undefined) {
       motorCircle.pubArticleV3({ ...post(), draftId }),
     )
     if (answer)
-      void page.replace('pages/article-detail/circle-article-big', { id: answer.articleId })
+      void showPublished(page, 'pages/article-detail/circle-article-big', answer.articleId)
   }
 
   return {

@@ -8,6 +8,7 @@ import { useLeaveQuestion } from './leave_question'
 import { usePostAttachments } from './post_attachments'
 import { MODIFICATION } from './post_classes'
 import { useServerDraft } from './server_draft'
+import { showPublished } from './show_published'
 
 const toPictures = (urls: string[]) =>
   urls.map((url, at): SortedPicture => ({ id: Date.now() + at, url, status: 'success' }))
@@ -67,7 +68,7 @@ export function usePostForm() {
     const answer = await draft.publish((draftId) =>
       motorCircle.pubArticleV3({ ...post(), draftId }),
     )
-    if (answer) void page.replace('pages/article-detail/circle-article', { id: answer.articleId })
+    if (answer) void showPublished(page, 'pages/article-detail/circle-article', answer.articleId)
   }
 
   return {
