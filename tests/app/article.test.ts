@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone } from './phone'
 
 const article = 'pages/article-detail/article'
 
@@ -68,7 +68,7 @@ test('a page opened for a reply shows it, and the rest of the talk once', async 
 test('comments that did not come are asked for again by a tap', async () => {
   const page = await phone()
   await nextAnswer(page, 'common/commentListV2', 'refused')
-  await page.evaluate((route) => (window as any).quorvelDev.open(route), `${article}?id=31002`)
+  await openRoute(page, `${article}?id=31002`)
   await front(page).getByText('点击重试').click()
   await front(page).getByText('暂无评论').waitFor()
 })
@@ -79,7 +79,7 @@ test('a login that has ended leaves the article readable; the next one brings it
   const over = { code: 406, message: '登录已过期', data: null }
   await nextAnswer(page, 'motorArticle/articleDetailV2', over)
   await nextAnswer(page, 'common/commentListV2', over)
-  await page.evaluate((route) => (window as any).quorvelDev.open(route), `${article}?id=31001`)
+  await openRoute(page, `${article}?id=31001`)
   await front(page).getByText('手机号登录').waitFor()
   await page.goBack()
   await front(page).getByText('正式亮相').waitFor()

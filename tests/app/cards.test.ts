@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, phone } from './phone'
+import { front, phone, stack } from './phone'
 
 test('a post that was opened from its picture stands grey in the feed from then on', async () => {
   const page = await phone()
@@ -13,9 +13,7 @@ test('a post that was opened from its picture stands grey in the feed from then 
     .locator('img')
     .last()
   await picture.click()
-  await expect
-    .poll(() => page.evaluate('quorvelDev.stack()'))
-    .toEqual(['pages/article-detail/circle-article'])
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
   await page.goBack()
   const read = await color()
   expect(read).not.toBe(unread)

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, phone } from './phone'
+import { front, logIn, openRoute, phone } from './phone'
 
 const route = 'pages/article-detail/circle-article'
-const open = (page: Page, query: string) =>
-  page.evaluate((address) => (window as any).quorvelDev.open(address), `${route}?${query}`)
+const open = (page: Page, query: string) => openRoute(page, `${route}?${query}`)
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name })
 const top = async (page: Page, text: string) =>

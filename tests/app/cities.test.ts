@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, nextAnswer, phone } from './phone'
+import { front, nextAnswer, openRoute, phone, stack } from './phone'
 
 const hangzhou = {
   geolocation: { latitude: 30.27, longitude: 120.15 },
@@ -8,7 +8,6 @@ const hangzhou = {
 }
 const stored = (page: Page, key: string) =>
   page.evaluate((name) => JSON.parse(localStorage.getItem(`quorvel.${name}`) ?? 'null'), key)
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 
 test('a chosen city is kept and stands among the recent ones, the located one only as the last', async () => {
   const page = await phone('pages/common/select-city?mode=POINT', hangzhou)
@@ -17,7 +16,7 @@ test('a chosen city is kept and stands among the recent ones, the located one on
   const kunming = { name: '昆明市', adcode: '530100' }
   expect(await stored(page, 'HISTORY_SELECT_CITY_POINT')).toEqual(kunming)
 
-  await page.evaluate('quorvelDev.open("pages/common/select-city?mode=POINT")')
+  await openRoute(page, 'pages/common/select-city?mode=POINT')
   const recent = front(page).locator('.boxes').first().getByRole('button')
   await expect
     .poll(() => recent.allInnerTexts())
@@ -47,7 +46,7 @@ test('a place that has no city offers nothing, and the search can be repeated', 
   const answer = (data: object) => nextAnswer(page, 'common/getLocationCity', data)
   const page = await phone('', hangzhou)
   await answer({ code: 500, message: '' })
-  await page.evaluate('quorvelDev.open("pages/common/location/choose-city")')
+  await openRoute(page, 'pages/common/location/choose-city')
   await front(page).getByText('获取失败').click()
   await answer({ code: 200, data: { adcode: '[]', cityName: '[]', cityAlias: '[]' } })
   await front(page).getByText('重新定位').click()

@@ -1,15 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, phone } from './phone'
+import { front, logIn, openRoute, phone, stack } from './phone'
 
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 const rows = (page: Page) => front(page).locator('.panel').first().locator('.row b')
 
 async function openBox() {
   const page = await phone()
   await logIn(page)
-  await page.evaluate(`quorvelDev.open('pages/article-pub/draft')`)
+  await openRoute(page, 'pages/article-pub/draft')
   await rows(page).first().waitFor()
   return page
 }
@@ -72,7 +71,7 @@ test('the publish menu gives way to the editor, which knows the circle', async (
   await logIn(page)
   const name = 'A&B 圈 100%'
   const menu = `pages/common/pub-home-modal?circleId=304&circleName=${encodeURIComponent(name)}`
-  await page.evaluate((route) => (window as any).quorvelDev.open(route), menu)
+  await openRoute(page, menu)
   await key(page, '发动态 分享机车生活').click()
   await front(page).getByText(name).waitFor()
   expect(await stack(page)).toEqual(['pages/article-pub/circle-article'])

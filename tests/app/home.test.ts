@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { front, logIn, nextAnswer, phone, stack } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 const place = (page: Page) =>
   page.locator('[data-route="pages/main/home"] .scroller').evaluate((el) => el.scrollTop)
 

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 const toast = (page: Page) => page.locator('.toast')
 const answer = (page: Page, facility: string, outcome: string) =>
   page.evaluate(`quorvelDev.answer('${facility}', '${outcome}')`)
@@ -96,8 +95,8 @@ test('through WeChat a newcomer fills in his profile first', async () => {
 test('by one tap, from a page that needs a login', async () => {
   const page = await phone()
   await answer(page, 'univerify', 'success')
-  await page.evaluate("quorvelDev.open('pages/common/report?articleId=1&articleType=CIRCLE')")
-  await page.evaluate("quorvelDev.open('pages/common/login/login')")
+  await openRoute(page, 'pages/common/report?articleId=1&articleType=CIRCLE')
+  await openRoute(page, 'pages/common/login/login')
   // This phone's carrier wasn't ready, so the number came first.
   await front(page).getByRole('button', { name: '返回' }).click()
   await front(page).getByText('一键登录').click()

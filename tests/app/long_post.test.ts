@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag, front, logIn, nextAnswer, phone } from './phone'
+import { drag, front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
 const detail = 'pages/article-detail/circle-article-big'
-const open = (page: Page, route: string) =>
-  page.evaluate((route) => (window as any).quorvelDev.open(route), route)
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 
 const panel = (page: Page) => front(page).locator('.panel').nth(1)
 const title = (page: Page) => panel(page).getByPlaceholder('输入标题会更受欢迎')
@@ -18,7 +15,7 @@ const publish = (page: Page) =>
 async function write() {
   const page = await phone()
   await logIn(page)
-  await open(page, editor)
+  await openRoute(page, editor)
   await front(page).getByRole('tab', { name: '长图文' }).click()
   await title(page).waitFor()
   return page
@@ -89,7 +86,7 @@ test('a failed picture holds the post back until it is stored or deleted; a refu
   await front(page).getByText('草稿已保存').waitFor()
   const [{ draftId }] = (await drafts(page)) as any
   await page.goBack()
-  await open(page, `${editor}?draftType=CIRCLE_BIG_ARTICLE&draftId=${draftId}`)
+  await openRoute(page, `${editor}?draftType=CIRCLE_BIG_ARTICLE&draftId=${draftId}`)
   await expect.poll(() => blocks(page)).toEqual(['', '[上传失败]', '', '[]', '写在最后'])
   await panel(page).getByRole('button', { name: '删除图片' }).first().click()
   await expect.poll(() => blocks(page)).toEqual(['', '[]', '写在最后'])
@@ -106,7 +103,7 @@ test('a published long post is changed in place, without a draft', async () => {
   const page = await phone()
   await logIn(page)
   const before = await drafts(page)
-  await open(page, `${editor}?id=34004`)
+  await openRoute(page, `${editor}?id=34004`)
   // Room to write between pictures and after the last one.
   await expect
     .poll(() => blocks(page))
@@ -126,7 +123,7 @@ test('the post shows what belongs to it; Back closes the parts first', async () 
   const page = await phone()
   await logIn(page)
   await nextAnswer(page, 'motorCircle/getCircleArticleV3', 'slow')
-  await page.evaluate(`quorvelDev.open('${detail}?id=34001&commentId=1')`)
+  await openRoute(page, `${detail}?id=34001&commentId=1`)
   await front(page).getByText('加载中').first().waitFor()
   // A like while the post is still on its way counts for this very post.
   const like = page.waitForRequest(/common\/setLike/)
@@ -146,6 +143,6 @@ test('the post shows what belongs to it; Back closes the parts first', async () 
     .poll(async () => (await front(page).getByText('全部评论').boundingBox())!.y)
     .toBeLessThan(120)
 
-  await page.evaluate(`quorvelDev.open('${detail}?id=999')`)
+  await openRoute(page, `${detail}?id=999`)
   await expect.poll(() => stack(page)).toEqual([detail, 'pages/common/no-data'])
 })

@@ -1,21 +1,18 @@
 import { expect, test } from 'vitest'
-import { front, phone } from './phone'
-
-const open = (route: string) => `quorvelDev.open(${JSON.stringify(route)})`
+import { front, openRoute, phone, stack } from './phone'
 
 test("the browser's Back closes what is on top, newest first, and ends on the home page", async () => {
   const page = await phone()
-  await page.evaluate(open('pages/common/report?articleId=1&articleType=CIRCLE'))
-  await page.evaluate(open('pages/common/modal/second-safe'))
-  const stack = () => page.evaluate('quorvelDev.stack()')
-  expect(await stack()).toEqual(['pages/common/report', 'pages/common/modal/second-safe'])
+  await openRoute(page, 'pages/common/report?articleId=1&articleType=CIRCLE')
+  await openRoute(page, 'pages/common/modal/second-safe')
+  expect(await stack(page)).toEqual(['pages/common/report', 'pages/common/modal/second-safe'])
   // The page beneath a pop-up page stays in sight.
   expect(await page.locator('[data-route="pages/common/report"]').isVisible()).toBe(true)
 
   await page.goBack()
-  await expect.poll(stack).toEqual(['pages/common/report'])
+  await expect.poll(() => stack(page)).toEqual(['pages/common/report'])
   await page.goBack()
-  await expect.poll(stack).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
   expect(page.url()).toContain('#/pages/main/home')
 })
 
@@ -36,7 +33,7 @@ test.each([
   ['/pages/main/lib', 'tabbar page'],
 ])('the route %s is turned down: %s', async (route, reason) => {
   const page = await phone()
-  await expect(page.evaluate(open(route))).rejects.toThrow(reason)
+  await expect(openRoute(page, route)).rejects.toThrow(reason)
 })
 
 test('a list keeps its place while other pages stand above it', async () => {
@@ -44,7 +41,7 @@ test('a list keeps its place while other pages stand above it', async () => {
   const list = front(page).locator('.scroller').first()
   await list.getByRole('button').nth(8).waitFor()
   await list.evaluate((el) => el.scrollTo({ top: 250 }))
-  await page.evaluate(open('pages/common/report'))
+  await openRoute(page, 'pages/common/report')
   await page.goBack()
   await expect.poll(() => list.evaluate((el) => el.scrollTop)).toBe(250)
 })
@@ -57,10 +54,9 @@ test('two taps on a card open one page, and two on a tab one tab', async () => {
     card.click()
     card.click()
   })
-  const stack = () => page.evaluate('quorvelDev.stack()')
-  await expect.poll(stack).toHaveLength(1)
+  await expect.poll(() => stack(page)).toHaveLength(1)
   await page.goBack()
-  await expect.poll(stack).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
   await page.evaluate(() => {
     const tab = document.querySelectorAll<HTMLElement>('.tab-bar button')[1]!
     tab.click()
@@ -75,20 +71,20 @@ test('a page stands before its content, and can be left meanwhile', async () => 
   let arrive = () => {}
   const held = new Promise<void>((resolve) => (arrive = resolve))
   await page.route(/select-city/, async (route) => (await held, route.continue()))
-  const opened = page.evaluate(open('pages/common/select-city'))
+  const opened = openRoute(page, 'pages/common/select-city')
   await front(page).getByRole('status', { name: '加载中' }).waitFor()
   await front(page).getByRole('button', { name: '返回' }).click()
-  await expect.poll(() => page.evaluate('quorvelDev.stack()')).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
   arrive()
   await opened
-  await page.evaluate(open('pages/common/select-city'))
+  await openRoute(page, 'pages/common/select-city')
   await front(page).getByText('热门城市').waitFor()
 })
 
 test('on an iPhone the page follows a finger from the edge, and shows what lies beneath', async () => {
   const page = await phone()
   await page.evaluate("quorvelDev.platform('ios')")
-  await page.evaluate(open('pages/common/report'))
+  await openRoute(page, 'pages/common/report')
   const beneath = page.locator('[data-route="pages/main/home"]')
   await beneath.waitFor({ state: 'hidden' })
   const swipe = async (to: number) => {
@@ -105,10 +101,9 @@ test('on an iPhone the page follows a finger from the edge, and shows what lies 
     await page.waitForTimeout(300)
     await send('touchEnd')
   }
-  const stack = () => page.evaluate('quorvelDev.stack()')
   await swipe(60)
   await beneath.waitFor({ state: 'hidden' })
-  expect(await stack()).toEqual(['pages/common/report'])
+  expect(await stack(page)).toEqual(['pages/common/report'])
   await swipe(240)
-  await expect.poll(stack).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
 })

@@ -1,18 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, phone } from './phone'
-
-const stack = (page: Page) => () => page.evaluate('quorvelDev.stack()')
+import { front, logIn, openRoute, phone, stack } from './phone'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 
 async function operate(page: Page, detail: string, item: Record<string, unknown>) {
   const query = new URLSearchParams(Object.entries(item).map(([key, v]) => [key, String(v)]))
-  await page.evaluate((route) => (window as any).quorvelDev.open(route), detail)
-  await page.evaluate(
-    (route) => (window as any).quorvelDev.open(route),
-    `pages/common/modal/operate?${query}`,
-  )
+  await openRoute(page, detail)
+  await openRoute(page, `pages/common/modal/operate?${query}`)
 }
 
 const circle = 'pages/article-detail/circle-article'
@@ -29,7 +24,7 @@ test('deleting a post closes its page and takes it out of the feed below', async
   })
   await key(page, '删除').click()
   await key(page, '确定').click()
-  await expect.poll(stack(page)).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
   await expect.poll(() => row.count()).toBe(0)
 })
 
@@ -43,7 +38,7 @@ test('a favourite is kept, once, and the pop-up closes nothing but itself', asyn
   await page.getByText('收藏成功').waitFor()
   await key(page, '取消').click()
   await page.waitForTimeout(1200)
-  expect(await stack(page)()).toEqual([circle])
+  expect(await stack(page)).toEqual([circle])
   expect(calls.filter((path) => /Favor/.test(path))).toEqual(['/api/common/setFavor'])
 })
 
@@ -66,7 +61,7 @@ test('a post that was pinned can be taken down again, though its page still has 
   await operate(page, `${circle}?id=33008`, post)
   await key(page, '置顶').click()
   await key(page, '确定').click()
-  await expect.poll(stack(page)).toEqual([circle])
+  await expect.poll(() => stack(page)).toEqual([circle])
   await operate(page, `${circle}?id=33002`, post)
   await key(page, '取消置顶').waitFor()
   expect(await key(page, '置顶').count()).toBe(0)

@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, phone } from './phone'
+import { front, openRoute, phone, stack } from './phone'
 
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
 const push = (page: Page, payload: unknown) =>
   page.evaluate((message) => (window as any).quorvelDev.pushClick(message), { payload })
 const routeOf = (page: Page) => new URL(page.url()).hash
@@ -72,7 +71,7 @@ test('the start-up ad leaves by itself and not over what came after it', async (
   await startAgain(page, 'LAST_AD_TIME')
   await front(page).getByText('点击跳转详情页').waitFor()
   await front(page).getByText('跳过 5').waitFor()
-  await page.evaluate('quorvelDev.open("pages/common/no-data")')
+  await openRoute(page, 'pages/common/no-data')
   await page.waitForTimeout(5500)
   expect(await stack(page)).toEqual(['pages/common/no-data'])
 })

@@ -44,6 +44,12 @@ export const nextAnswer = (page: Page, path: string, answer: unknown) =>
 /** The page in front. */
 export const front = (page: Page) => page.locator('.page-host:not([inert])')
 
+export const openRoute = (page: Page, route: string) =>
+  page.evaluate((address) => (window as any).quorvelDev.open(address), route)
+
+/** The routes of the pages above the tabs. */
+export const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+
 /** Logs in as the rider who owns most of the sample data. */
 export async function logIn(page: Page, phoneNumber = '13800000001') {
   await page.evaluate(async (number) => {

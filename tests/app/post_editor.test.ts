@@ -1,12 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag, front, logIn, nextAnswer, phone } from './phone'
+import { drag, front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
-const open = (page: Page, query = '') =>
-  page.evaluate((route) => (window as any).quorvelDev.open(route), editor + query)
-const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
+const open = (page: Page, query = '') => openRoute(page, editor + query)
 
 async function write(query = '') {
   const page = await phone()
@@ -121,7 +119,7 @@ test('a draft that did not get through waits on the phone until the drafts are o
   await page.getByText('草稿还没有上传').waitFor()
   await page.reload()
   await page.waitForFunction(() => 'quorvelDev' in window)
-  await page.evaluate("quorvelDev.open('pages/article-pub/draft')")
+  await openRoute(page, 'pages/article-pub/draft')
   await front(page).getByText('山里没有信号').waitFor()
   expect(await drafts(page)).toHaveLength(sampleDrafts + 1)
 })

@@ -1,9 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, phone } from './phone'
+import { front, phone, stack } from './phone'
 
 const dev = (page: Page, code: string) => page.evaluate(`(async () => quorvelDev.${code})()`)
-const stack = (page: Page) => () => dev(page, 'stack()')
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name }).click()
 
 test('a permission refused for good leads to the system settings from then on', async () => {
@@ -17,16 +16,16 @@ test('a permission refused for good leads to the system settings from then on', 
   await dev(page, `open('${report}')`)
   await ask()
   await tap(page, '设置')
-  await expect.poll(stack(page)).toEqual([report])
+  await expect.poll(() => stack(page)).toEqual([report])
 
   await ask()
   await tap(page, '设置')
   await page.waitForTimeout(300)
-  expect(await stack(page)()).toEqual([report, prompt])
+  expect(await stack(page)).toEqual([report, prompt])
   await dev(page, 'hide()')
   await dev(page, `permission('ACCESS_FINE_LOCATION', 'granted')`)
   await dev(page, 'show()')
-  await expect.poll(stack(page)).toEqual([report])
+  await expect.poll(() => stack(page)).toEqual([report])
 })
 
 test('only a forced update holds the rider', async () => {
@@ -39,11 +38,11 @@ test('only a forced update holds the rider', async () => {
   await page.mouse.click(5, 5)
   await page.goBack()
   await page.waitForTimeout(300)
-  expect(await stack(page)()).toEqual([route])
+  expect(await stack(page)).toEqual([route])
 
   await dev(page, `open('${route}?${query}https://a.example/&isForceUpdate=false')`)
   await tap(page, '跳过')
-  await expect.poll(stack(page)).toEqual([route])
+  await expect.poll(() => stack(page)).toEqual([route])
   const ignored = await page.evaluate(() => localStorage.getItem('quorvel.APP_IGNORE_VERSION'))
   expect(ignored).toContain('2099010100')
 })

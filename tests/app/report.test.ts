@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 
 test('a report goes out complete, with the pictures that were stored', async () => {
   const page = await phone()
   await logIn(page)
-  const open = (route: string) => page.evaluate(`quorvelDev.open('${route}')`)
-  await open('pages/common/modal/operate?articleId=33002&articleType=CIRCLE')
+  await openRoute(page, 'pages/common/modal/operate?articleId=33002&articleType=CIRCLE')
   await front(page).getByRole('button', { name: '举报' }).click()
   const submit = front(page).getByText('提交')
   await submit.click()
@@ -36,7 +35,5 @@ test('a report goes out complete, with the pictures that were stored', async () 
     articleId: '33002',
     articleType: 'CIRCLE',
   })
-  await expect
-    .poll(() => page.evaluate('quorvelDev.stack()'))
-    .toEqual(['pages/common/modal/operate'])
+  await expect.poll(() => stack(page)).toEqual(['pages/common/modal/operate'])
 })

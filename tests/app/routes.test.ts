@@ -1,6 +1,6 @@
 import { test } from 'vitest'
 import { routes, type PageRoute } from '../../src/routes'
-import { logIn, phone } from './phone'
+import { logIn, openRoute, phone } from './phone'
 
 const all = (Object.keys(routes) as PageRoute[]).filter((route) => routes[route].tab === undefined)
 const phones = 4
@@ -11,7 +11,7 @@ test('every page opens without values, complains of nothing, and closes', async 
       const page = await phone()
       await logIn(page)
       for (const route of all.filter((_route, index) => index % phones === part)) {
-        await page.evaluate(`quorvelDev.open('${route}')`)
+        await openRoute(page, route)
         await page.waitForTimeout(50)
         await page.evaluate('quorvelDev.home()')
       }

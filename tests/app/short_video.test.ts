@@ -1,14 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, nextAnswer, phone } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 
 const feed = 'pages/article-detail/circle-short-video'
 
 async function open(query: string, prepare?: (page: Page) => unknown) {
   const page = await phone()
   await prepare?.(page)
-  await page.evaluate(`quorvelDev.open('${feed}?${query}')`)
+  await openRoute(page, `${feed}?${query}`)
   return page
 }
 
@@ -108,7 +108,7 @@ test('a record that arrives under another page starts nothing until the rider is
   const page = await open('articleId=37001', (fresh) =>
     nextAnswer(fresh, 'motorCircle/getCircleArticleV3', 'slow'),
   )
-  await page.evaluate(`quorvelDev.open('pages/common/report')`)
+  await openRoute(page, 'pages/common/report')
   await page.locator('article video').first().waitFor({ state: 'attached', timeout: 10_000 })
   await page.waitForTimeout(500)
   expect((await players(page)).playing).toEqual([])
@@ -127,7 +127,7 @@ test('the back key closes the comments first; a comment counts on the video it w
 
   await page.goBack()
   await first.waitFor({ state: 'hidden' })
-  expect(await page.evaluate('quorvelDev.stack()')).toEqual([feed])
+  expect(await stack(page)).toEqual([feed])
   expect(await shown(page).getByRole('button', { name: '评论' }).innerText()).toBe('8')
 
   await nextAnswer(page, 'common/setCommentV2', 'slow')
@@ -143,7 +143,7 @@ test('the back key closes the comments first; a comment counts on the video it w
   await expect.poll(count).toBe('9')
 
   await page.goBack()
-  await expect.poll(() => page.evaluate('quorvelDev.stack()')).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
 })
 
 test('a finger on the line takes the video elsewhere', async () => {
@@ -170,6 +170,6 @@ test('what fails to come is asked for at the next swipe, and a deleted video say
   await swipe(page, 'up')
   await loads(page, 2)
 
-  await page.evaluate(`quorvelDev.open('${feed}?articleId=37404')`)
+  await openRoute(page, `${feed}?articleId=37404`)
   await front(page).getByText('视频已删除').waitFor()
 })
