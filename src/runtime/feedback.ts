@@ -41,15 +41,21 @@ export const feedback = shallowReactive({
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
+function hideToast() {
+  clearTimeout(toastTimer)
+  feedback.toast = undefined
+}
+
 export function showToast(text: string, options: Omit<Toast, 'text'> = {}) {
   if (!text) return
   clearTimeout(toastTimer)
   feedback.toast = { text, ...options }
-  toastTimer = setTimeout(() => (feedback.toast = undefined), options.duration ?? 1500)
+  toastTimer = setTimeout(hideToast, options.duration ?? 1500)
 }
 
 /** Covers the app until the function that it answers is called; that closes only this mask. */
 export function showLoading(text = '加载中...') {
+  hideToast()
   const mask = { text }
   const done = () => {
     feedback.masks = feedback.masks.filter((other) => other !== mask)

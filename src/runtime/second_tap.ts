@@ -1,7 +1,10 @@
-const moment = 350
+// ms and px within which phones see a double tap
+const moment = 300
 const near = 30
 
 let last: { surface?: EventTarget; x: number; y: number } | undefined
+// Whoever has written something taps anew.
+document.addEventListener('input', () => (last = undefined), true)
 
 /** Whether the finger taps the same spot again, and another page or pop-up has come under it. */
 export function isSecondTap(event: MouseEvent, layer: HTMLElement) {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, openRoute, phone } from './phone'
+import { front, logIn, openRoute, phone, stack } from './phone'
 
 const route = 'pages/article-detail/circle-article'
 const open = (page: Page, query: string) => openRoute(page, `${route}?${query}`)
@@ -66,7 +66,7 @@ test('the list of parts opens with the page and closes before it', async () => {
   await front(page).getByText('其他清单').waitFor()
 })
 
-test('a post that was edited shows its new text', async () => {
+test('a post that was edited shows its new text, on one page', async () => {
   const page = await phone()
   await logIn(page)
   await open(page, 'id=33005')
@@ -76,9 +76,7 @@ test('a post that was edited shows its new text', async () => {
   await key(page, '发布').tap()
   await front(page).getByText('碎石扫掉了。').waitFor()
   await front(page).getByText('编辑于').waitFor()
-  await page.goBack()
-  await expect.poll(() => page.locator(`[data-route="${route}"]`).count()).toBe(1)
-  await front(page).getByText('碎石扫掉了。').waitFor()
+  await expect.poll(() => stack(page)).toEqual([route])
 })
 
 test('a rider deletes his post; nobody finds it any more', async () => {

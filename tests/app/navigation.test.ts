@@ -66,6 +66,22 @@ test('two taps on a card open one page, and two on a tab one tab', async () => {
   await expect.poll(() => page.locator('.page-host').count()).toBe(2)
 })
 
+test('two quick taps on the back key close one page, a later one the next', async () => {
+  const page = await phone()
+  await openRoute(page, 'pages/common/report')
+  await openRoute(page, 'pages/common/select-city')
+  const back = front(page).getByRole('button', { name: '返回' })
+  await back.click({ trial: true })
+  await page.waitForTimeout(300) // slid in
+  for (const wait of [120, 400]) {
+    await page.mouse.click(25, 24)
+    await page.waitForTimeout(wait)
+  }
+  expect(await stack(page)).toEqual(['pages/common/report'])
+  await page.mouse.click(25, 24)
+  await expect.poll(() => stack(page)).toEqual([])
+})
+
 test('a page stands before its content, and can be left meanwhile', async () => {
   const page = await phone()
   let arrive = () => {}

@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'
-import { onHide, onShow, topPage, usePage } from '@/runtime'
+import { usePage } from '@/runtime'
 import { store } from '@/store'
 import type { CirclePost } from '@/types/content'
 
@@ -43,11 +43,6 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
   const loaded = load()
   // Another rider has other marks.
   watch(() => store.token, load)
-
-  // An editor may have changed it.
-  let edited = false
-  onHide(() => (edited = Boolean(topPage()?.route.startsWith('pages/article-pub/'))))
-  onShow(() => edited && load())
 
   /** Offers what can be done with the post. */
   function openAction(share: { imageUrl?: string; title: string; content: string }) {
