@@ -136,3 +136,19 @@ test('a login that has ended before the start asks for a new one; guests still s
   await page.goBack()
   await front(page).locator('.row').first().waitFor()
 })
+
+test('on a phone a picture wider than the screen is cut to a profile picture', async () => {
+  const page = await phone('', { isMobile: true })
+  await logIn(page)
+  await openRoute(page, 'pages/common/login/edit-user-info')
+  await front(page).getByText('修改头像').click()
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    front(page).getByText('从相册选择').click(),
+  ])
+  await chooser.setFiles('server/media/scene-01.jpg')
+  const frame = page.locator('.cropper-view-box')
+  await expect.poll(() => frame.boundingBox()).toMatchObject({ x: 45, width: 300, height: 300 })
+  await front(page).getByText('确定').click()
+  await page.getByText('修改成功').waitFor()
+})
