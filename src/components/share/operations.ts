@@ -4,6 +4,7 @@ import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
 import { setMark, useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
+import { tellLoss } from '@/common/refusal'
 import { oneAtATime, throttle } from '@/common/throttle'
 import { useFavor } from '@/common/user_operate/favor'
 import type { PageRoute } from '@/routes'
@@ -69,7 +70,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     const [mark, on, call, title, question, notice] = forOwners[key]
     const content = `${question}请注意：违规操作将取消圈主资格！`
     if (!(await showModal({ title, content }, page))) return
-    const { code } = await call({ circleId, ...item })
+    const { code } = await call({ circleId, ...item }).catch(tellLoss)
     if (code !== 200) return
     setMark(mark, articleType, articleId, { on })
     showToast(notice, { duration: 500 })
