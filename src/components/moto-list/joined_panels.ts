@@ -1,0 +1,43 @@
+import { inject, nextTick, shallowReactive, type Ref } from 'vue'
+import { system } from '@/runtime'
+import { frameKey } from './frame'
+
+/**
+ * Panels below a shared header have its scroller in common. Those aside have no height; while a
+ * finger drags, the neighbour shows one window of its rows, from its own place on.
+ */
+export function useJoinedPanels(index: Ref<number>) {
+  const frame = inject(frameKey, undefined)
+  if (!frame) return
+  const { scroller, headHeight } = frame
+  /** px by which each panel's rows were scrolled when it was left. */
+  const places: number[] = []
+  const aside = shallowReactive({ panel: -1, top: 0, from: 0 })
+  const scrolledRows = () => Math.max(0, scroller.value!.scrollTop - headHeight.value)
+
+  return {
+    /** The finger has dragged the panels so far; 1.3 is a third of the way from 1 to 2. */
+    drag(at: number) {
+      const panel = at > index.value ? Math.ceil(at) : Math.floor(at)
+      if (panel === index.value || panel === aside.panel) return
+      const top = scrolledRows()
+      Object.assign(aside, { panel, top, from: top ? (places[panel] ?? 0) : 0 })
+    },
+    change(now: number, before: number) {
+      const top = scrolledRows()
+      places[before] = top
+      aside.panel = -1
+      if (top)
+        void nextTick(() =>
+          scroller.value!.scrollTo({ top: headHeight.value + (places[now] ?? 0) }),
+        )
+    },
+    panelStyle(panel: number) {
+      if (panel === index.value) return
+      const height = panel === aside.panel ? `${aside.top + system.height}px` : 0
+      return { height, overflow: 'clip' }
+    },
+    rowsStyle: (panel: number) =>
+      panel === aside.panel && { transform: `translateY(${aside.top - aside.from}px)` },
+  }
+}
