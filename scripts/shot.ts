@@ -17,6 +17,7 @@ const context = await browser.newContext({
   viewport: { width: 390, height: 844 },
   deviceScaleFactor: Number(process.env.SCALE ?? 1),
   hasTouch: true,
+  isMobile: true,
   locale: 'zh-CN',
 })
 await context.addCookies([{ name: 'world', value: process.env.WORLD ?? randomUUID(), url: app }])

@@ -138,7 +138,7 @@ test('a login that has ended before the start asks for a new one; guests still s
 })
 
 test('on a phone a picture wider than the screen is cut to a profile picture', async () => {
-  const page = await phone('', { isMobile: true })
+  const page = await phone()
   await logIn(page)
   await openRoute(page, 'pages/common/login/edit-user-info')
   await front(page).getByText('修改头像').click()

@@ -14,6 +14,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   ).newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
+    isMobile: true,
     locale: 'zh-CN',
     ...options,
   })
