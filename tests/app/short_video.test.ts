@@ -150,10 +150,11 @@ test('a finger on the line takes the video elsewhere', async () => {
   const page = await open('articleId=37001')
   await plays(page, '清晨第一个弯')
   const line = shown(page).getByRole('slider')
+  await line.hover() // which waits until the page has come in
   const { x, y, width } = (await line.boundingBox())!
   await page.mouse.move(x + 20, y + 10)
   await page.mouse.down()
-  await page.mouse.move(x + width / 2, y + 10)
+  await page.mouse.move(x + width * 0.52, y + 10)
   await shown(page).getByText('00:15 / 00:30').waitFor()
   await page.mouse.up()
   const time = () => page.evaluate(() => document.querySelector('video')!.currentTime)
