@@ -2,7 +2,7 @@
 const moment = 300
 const near = 30
 
-let last: { surface?: EventTarget; x: number; y: number } | undefined
+let last: { surface?: EventTarget; x: number; y: number; at: number } | undefined
 // Whoever has written something taps anew.
 document.addEventListener('input', () => (last = undefined), true)
 
@@ -12,11 +12,9 @@ export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
   const path = event.composedPath()
   const ground = path.includes(layer) ? layer : event.currentTarget!
   const surface = path[path.indexOf(ground) - 1]
-  const { clientX: x, clientY: y } = event
-  if (last && last.surface !== surface && Math.hypot(x - last.x, y - last.y) < near) return true
-  const tap = (last = { surface, x, y })
-  setTimeout(() => {
-    if (last === tap) last = undefined
-  }, moment)
+  const { clientX: x, clientY: y, timeStamp: at } = event
+  const again = last && at - last.at < moment && Math.hypot(x - last.x, y - last.y) < near
+  if (again && last!.surface !== surface) return true
+  last = { surface, x, y, at }
   return false
 }
