@@ -1,7 +1,7 @@
 // The stand-in server: the app's REST interface over one world of sample data.
 //
 //   data/    what exists: one table a file, listed in data/index.ts
-//   routes/  the calls: one domain a file, imported below
+//   routes/  the calls: one domain a file, found by themselves
 //   records.ts, cards.ts   records as lists and details show them
 //
 // Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts. The token
@@ -9,6 +9,7 @@
 // is not there.
 // Tests steer it with the cookie `world` (a copy of the data of their own), with
 // POST /api/_dev/reset and POST /api/_dev/next { path, answer }.
+import { readdirSync } from 'node:fs'
 import { serve, type HttpBindings } from '@hono/node-server'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
@@ -20,22 +21,10 @@ import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
 import { tokenOwner } from './token'
 import { resetWorld, type World, worldOf } from './world'
-import './routes/account'
-import './routes/appconfig'
-import './routes/chats'
-import './routes/circles'
-import './routes/comments'
-import './routes/contents'
-import './routes/drafts'
-import './routes/feeds'
-import './routes/goods'
-import './routes/marks'
-import './routes/notices'
-import './routes/own'
-import './routes/places'
-import './routes/publish'
-import './routes/shares'
-import './routes/topics'
+
+// Each file there adds its own calls to `handlers`.
+const routes = new URL('routes/', import.meta.url)
+for (const file of readdirSync(routes)) await import(/* @vite-ignore */ new URL(file, routes).href)
 
 type Ctx = Context<{ Bindings: HttpBindings }>
 
