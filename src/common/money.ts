@@ -1,0 +1,27 @@
+import Big from 'big.js'
+
+/** Yuan, as a record or a field has it. One that is missing or no number counts as nothing. */
+export type Amount = number | string | null | undefined
+
+function read(amount: Amount) {
+  try {
+    return new Big(amount ?? '')
+  } catch {
+    return undefined
+  }
+}
+const known = (amount: Amount) => read(amount) ?? new Big(0)
+
+/** sum(0.1, 0.2) is 0.3 */
+export const sum = (...amounts: Amount[]) =>
+  amounts.reduce<Big>((total, amount) => total.plus(known(amount)), new Big(0)).toNumber()
+
+export const product = (price: Amount, count: Amount) => known(price).times(known(count)).toNumber()
+
+/** Below, at or above 0, as `sort` takes it. */
+export const compare = (one: Amount, other: Amount) => known(one).cmp(known(other))
+
+export const magnitude = (amount: Amount) => known(amount).abs().toNumber()
+
+/** '59.70' reads 59.7; empty where there is no amount, so that a page can say so. */
+export const moneyText = (amount: Amount) => read(amount)?.toFixed() ?? ''
