@@ -16,7 +16,7 @@ const firstFiles = [
     test: /^(?!.*(src\/main\.ts|index\.html)$)/,
     priority: 2,
   },
-  { name: 'home', test: /src\/(pages\/main\/home\.vue|common\/launch\.ts)$/, priority: 1 },
+  { name: 'home', test: /src\/(pages\/main\/home\.vue|common\/start\/launch\.ts)$/, priority: 1 },
   // Nearly all that these pages are made of serves each of them.
   { name: 'contents', test: /src\/pages\/article-detail\// },
 ]

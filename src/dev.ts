@@ -5,7 +5,7 @@ import { device } from '@/platform/info'
 import { playPermission } from '@/platform/permissions'
 import { deliver, notices, type PushMessage } from '@/platform/push'
 import { $openApi } from './api/open_api'
-import { onAppHide, onAppShow, setLaunchText } from './common/outside'
+import { onAppHide, onAppShow, setLaunchText } from './common/start/outside'
 import { openRoute, relaunch, stackRoutes, switchTab } from './runtime'
 import { setInFront } from './runtime/navigation'
 

@@ -46,7 +46,7 @@ app.mount('#app')
 await relaunch()
 void hideLaunchPicture()
 followHistory(openAddress)
-const { onLaunch } = await import('./common/launch')
+const { onLaunch } = await import('./common/start/launch')
 onLaunch()
 if (settings.dev) await import('./dev')
 // The home page stands already, perhaps with the guide above it.

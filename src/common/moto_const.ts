@@ -1,5 +1,5 @@
 import { formatCount, groupDigits } from './format_count'
-import { PAGE_BLACK_LIST } from './page_black_list'
+import { PAGE_BLACK_LIST } from './start/page_black_list'
 import { previewImage } from './preview_image'
 import * as models from './tables/models'
 import * as points from './tables/points'

@@ -7,7 +7,7 @@ import { settings } from '@/settings'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { $db } from './db_api'
-import { openAd } from './start_ad'
+import { openAd } from './start/start_ad'
 import { oneAtATime } from './throttle'
 
 /** Which page shows which kind of content, the query key of its id, and what else it takes. */

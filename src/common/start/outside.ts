@@ -4,9 +4,9 @@ import { setBadge } from '@/platform/badge'
 import { showNotification, type PushMessage } from '@/platform/push'
 import { openPage, openRoute, system, topPage } from '@/runtime'
 import { store } from '@/store'
-import { syncUnReadMessage } from './notify'
+import { syncUnReadMessage } from '../notify'
 import { PAGE_BLACK_LIST } from './page_black_list'
-import { $openPage } from './open_page'
+import { $openPage } from '../open_page'
 import { closeAd, isAdAllowed } from './start_ad'
 
 const later = (ms: number, act: () => unknown) => setTimeout(act, ms)

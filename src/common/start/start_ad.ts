@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { openPage, storage, topPage } from '@/runtime'
 import { adFreePages } from './page_black_list'
-import { wait } from './wait'
+import { wait } from '../wait'
 
 let allowed = true
 

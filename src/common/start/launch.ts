@@ -7,9 +7,9 @@ import { onPushClick, onPushReceive } from '@/platform/push'
 import { goBack, on, storage, system } from '@/runtime'
 import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
-import { $db } from './db_api'
-import { globalData } from './global_data'
-import { computeUnReadTotal } from './notify'
+import { $db } from '../db_api'
+import { globalData } from '../global_data'
+import { computeUnReadTotal } from '../notify'
 import {
   onAppHide,
   onAppShow,
@@ -17,9 +17,9 @@ import {
   setLaunchText,
   transmissionDataExecute,
 } from './outside'
-import { $permission } from './permission'
-import { pushChannelRegisterInit } from './pushChannelRegister'
-import { connect, disconnect } from './tim'
+import { $permission } from '../permission'
+import { pushChannelRegisterInit } from '../pushChannelRegister'
+import { connect, disconnect } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)
 const connectUser = (openId: string) => connect(openId, storage.get('tim_token') ?? '')
