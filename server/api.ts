@@ -20,6 +20,7 @@ import { sendMedia } from './media'
 import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
 import { tokenOwner } from './token'
+import { brandFile } from './vehicles'
 import { resetWorld, type World, worldOf } from './world'
 
 // Each file there adds its own calls to `handlers`.
@@ -71,6 +72,12 @@ export function createApi() {
     const page = documentPage(name)
     for (const path of [name, `media/${name}`]) api.get(`/${path}`, (c) => c.html(page))
   }
+
+  // A file host needn't allow other origins to send it headers of their own.
+  api.get('/media/motorLib/:list', (c) => {
+    const file = brandFile(worldOf(getCookie(c, 'world')), c.req.param('list'))
+    return file && !c.req.header('token') ? c.json(file) : c.text('', 403)
+  })
 
   api.on('GET', ['/media/:name', '/media/:folder/:name'], (c) =>
     sendMedia(c.req.param('name'), c.req.header('range'), c.req.param('folder')),

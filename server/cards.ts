@@ -4,6 +4,7 @@ import type { Comment } from './data/comments'
 import { sizeOf } from './data/pictures'
 import { clip, frameOf } from './data/videos'
 import { ago, author, dateText, marked, modelNames, type Viewer } from './records'
+import { modelRow } from './vehicles'
 import type { World } from './world'
 
 /** Content by its name, "CIRCLE 33001". */
@@ -138,19 +139,14 @@ export function card(world: World, article: Article, viewer?: Viewer) {
   }
 }
 
-const priceText = (price: number | null) =>
-  price === null ? '暂无价格' : price ? `¥${price.toLocaleString('en')}起` : ''
-
 function linkedModel(world: World, modelId: number) {
-  const model = world.models.find((m) => m.id === modelId)!
+  const circleId = world.circles.find((c) => c.modelId === modelId)?.id
   return {
-    ...modelNames(world, modelId),
-    preViewImageUrl: model.imageUrl,
-    isTest: model.tested,
-    reviewScore: model.score,
-    priceStr: priceText(model.minPrice),
-    saleStatus: model.saleStatus,
-    circleId: world.circles.find((c) => c.modelId === modelId)?.id,
+    ...modelRow(
+      world,
+      world.models.find((m) => m.id === modelId)!,
+    ),
+    circleId,
   }
 }
 

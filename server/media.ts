@@ -61,7 +61,8 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
     }
   } catch {
     if (!type.startsWith('image/') || name.startsWith('missing')) return undefined
-    return plain(name, folder === 'express' ? name.slice(0, 2) : '')
+    const signs: Record<string, number> = { express: 2, brand: 1 }
+    return plain(name, name.slice(0, signs[folder] ?? 0))
   }
 }
 

@@ -1,28 +1,12 @@
+import { brands, emptyBrand } from './brands'
 import { picture } from './pictures'
 
-export const brands = [
-  'KORVANT',
-  'TESSARO',
-  'ZEPHRA',
-  'ARDVIK',
-  'MIROLO',
-  'BRANNOC',
-  'RUZANTO',
-  'VENTIQ',
-  'OSTRELL',
-  'LUNDAVO',
-].map((name, i) => ({
-  id: i + 1,
-  name,
-  // One maker has sent no logo.
-  logo: name === 'RUZANTO' ? '' : picture(`d${i + 1}`),
-}))
-
-interface Model {
-  /** 100 + the number of its picture. */
+export interface Model {
+  /** From 101 on. */
   id: number
   brandId: number
   name: string
+  /** 0: none. */
   modelClass: number
   energyType: 'FUEL' | 'ELECTRIC'
   imageUrl: string
@@ -33,6 +17,14 @@ interface Model {
   /** Out of 10, by its owners. */
   score: number
   tested: boolean
+  /** cc, 0 of an electric one. */
+  displacement: number
+  /** mm; some makers keep it to themselves. */
+  seatHeight?: number
+  /** yyyy-MM, of those that came lately. */
+  released?: string
+  /** The price as a text, where the server words it in another way. */
+  priceStr?: string
 }
 
 let id = 100
@@ -49,16 +41,18 @@ const model = (
   name,
   modelClass,
   energyType: 'FUEL',
-  imageUrl: picture(`b${id - 100}`),
+  imageUrl: picture(`b${((id - 101) % 24) + 1}`),
   saleStatus: 1,
   minPrice: prices[0],
   maxPrice: prices[1],
   score: 7 + (id % 25) / 10,
   tested: id % 3 === 0,
+  displacement: more?.energyType === 'ELECTRIC' ? 0 : Number(/\d+/.exec(name)?.[0] ?? 400),
+  seatHeight: id % 9 ? 690 + ((id * 7) % 20) * 10 : undefined,
   ...more,
 })
 
-export const models = [
+const named = [
   model('KORVANT', '烈风 500', 1, [33800, 36800], { score: 8.6 }),
   model('KORVANT', '赤电 RR', 2, [45800, 45800]),
   model('TESSARO', '远帆 800', 11, [89800, 99800]),
@@ -84,3 +78,60 @@ export const models = [
   model('MIROLO', '山楂 300', 5, [26800, 28800]),
   model('LUNDAVO', '白塔 900', 3, [null, null], { saleStatus: 4, score: 0 }),
 ]
+
+const words =
+  '流星 晨雾 松涛 北星 飞燕 石桥 轻舟 苍鹭 星尘 麦浪 渡口 竹影 灯塔 野菊 长堤 铁马 云雀 河谷 晚钟 砂岩 鲸落 霜叶'.split(
+    ' ',
+  )
+const sizes = [125, 150, 250, 300, 400, 500, 650, 800, 1000]
+/** 0 stopped, 3 not imported, 4 not on the market: every sixth can't be bought. */
+const statuses = [1, 1, 1, 1, 1, 0, 1, 1, 1, 1, 1, 3, 1, 1, 1, 1, 1, 4]
+
+/** The many others, made by rule. */
+function made(brand: string, i: number, modelClass: number, more?: Partial<Model>) {
+  const size = modelClass === 12 ? 125 : sizes[(i * 5 + modelClass) % sizes.length]
+  const price = size * 60 + (i % 7) * 1000 - 20
+  const name = `${words[i % words.length]} ${size}`
+  return model(brand, name, modelClass, [price, price + (i % 3) * 2000], {
+    saleStatus: brand === 'BRANNOC' ? 1 : statuses[i % statuses.length],
+    ...(i % 8 === 3 && { score: 0 }),
+    ...more,
+  })
+}
+
+/** What differs among the models of the brand with the longest list. */
+const special: Record<number, Partial<Model>> = {
+  4: { modelClass: 0 },
+  7: { modelClass: 13 },
+  9: { energyType: 'ELECTRIC', displacement: 0, name: '电鳐 S' },
+  10: { saleStatus: 2 },
+  12: { minPrice: 0, maxPrice: 0, priceStr: '' },
+  13: { minPrice: 0, maxPrice: 0 },
+  14: { minPrice: null },
+}
+const korvant = Array.from({ length: 21 }, (_, i) =>
+  made('KORVANT', i, [5, 1, 3, 2][i % 4], special[i]),
+)
+
+const others = brands.filter(({ name }) => !['KORVANT', 'BRANNOC', emptyBrand].includes(name))
+const classes = [1, 2, 3, 4, 5, 7, 8, 9, 10, 11]
+const rest = Array.from({ length: 67 }, (_, i) => {
+  const { name, isElectric } = others[(i + 8) % others.length]
+  return made(name, i + 21, i < 9 ? 12 : classes[i % classes.length], {
+    ...(isElectric && i < others.length && { energyType: 'ELECTRIC', displacement: 0 }),
+    ...((i === 30 || i === 50) && { saleStatus: 2 }),
+  })
+})
+
+export const models = [...named, ...korvant, ...rest]
+
+/** How many of those on sale came in which month. */
+const months: [month: string, count: number][] = [
+  ['2024-11', 20],
+  ['2024-10', 25],
+  ['2024-01', 3],
+]
+const lately = months.flatMap(([month, count]) => Array.from({ length: count }, () => month))
+models
+  .filter(({ id, saleStatus }) => id > 110 && saleStatus === 1)
+  .forEach((item, i) => (item.released = lately[i]))

@@ -1,4 +1,4 @@
-import { on, paged, refuse } from '../core'
+import { on, paged } from '../core'
 import type { World } from '../world'
 
 /** Goods by their codes, in the order given. */
@@ -18,16 +18,4 @@ on('GET motorStore/getMyFavorItemList', ({ world, me, query }) => {
   const mine = [...world.favors].filter((key) => key.startsWith(`${me.openId} STORE_ITEM `))
   const codes = mine.toReversed().map((key) => key.split(' ')[2])
   return { dataList: paged(byCode(world, codes), query) }
-})
-
-/** Kinds of things by the number of their search. */
-const GOODS = 11
-
-on('POST search/globalSearchV3', ({ world, body }) => {
-  if (Number(body.searchClass) !== GOODS) refuse('这类搜索尚未提供', 501)
-  const word = String(body.keyword).trim().toLowerCase()
-  const found = world.goods.filter(({ brandName, spuName, itemName }) =>
-    `${brandName} ${spuName} ${itemName}`.toLowerCase().includes(word),
-  )
-  return { scrollId: `goods-${word}`, storeGoodsList: paged(found, body) }
 })
