@@ -51,6 +51,8 @@ export interface MotorVersion extends Row {
 }
 
 export interface MotorBrandInfo {
+  /** The initial of the name. */
+  aleph?: string
   brandId: number
   brandName: string
   logImageUrl: string

@@ -1,0 +1,80 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { h } from 'vue'
+import MotoBrandIndexList from '@/components/model/moto-brand-indexList.vue'
+import { mount } from './mount'
+
+afterEach(() => void vi.restoreAllMocks())
+
+const names = ['B1', 'B2', 'B3', ...Array.from({ length: 12 }, (_, i) => `D${i}`), 'F1', 'K1']
+const brands = names.map((brandName, brandId) => ({ aleph: brandName[0], brandId, brandName }))
+
+async function brandList(body: unknown) {
+  vi.spyOn(window, 'fetch').mockImplementation(async () => Response.json(body))
+  const picked: any[] = []
+  const { host } = await mount({
+    render: () =>
+      h('div', { style: 'height: 600px' }, [
+        h(MotoBrandIndexList, {
+          ref: (list: any) => list?.showIndexList(),
+          onClickBrand: (brand) => picked.push(brand),
+        }),
+      ]),
+  })
+  await vi.waitFor(() => expect(window.fetch).toHaveResolved())
+  return { host, picked, scroller: host.querySelector('.scroller')! }
+}
+
+/** Events made by a script can't capture the pointer. */
+function finger(column: Element) {
+  vi.spyOn(column, 'setPointerCapture').mockReturnValue()
+  vi.spyOn(column, 'hasPointerCapture').mockReturnValue(true)
+  return (type: string, at: Element) => {
+    const { y, height } = at.getBoundingClientRect()
+    column.dispatchEvent(new PointerEvent(type, { clientY: y + height / 2 }))
+  }
+}
+const frames = (ms = 80) => new Promise((resolve) => setTimeout(resolve, ms))
+
+test('a finger on the column leads through the letters, and scrolling marks them', async () => {
+  const { host, scroller, picked } = await brandList({ BrandList: brands })
+  await vi.waitFor(() => expect(host.querySelectorAll('.column span')).toHaveLength(4))
+  const [, d, , k] = host.querySelectorAll('.column span')
+  const marked = () => host.querySelector('.column .active')?.textContent
+  const sectionTop = (letter: string) =>
+    host.querySelector<HTMLElement>(`[data-letter=${letter}]`)!.offsetTop
+  expect(marked()).toBe('B')
+
+  const touch = finger(host.querySelector('.column')!)
+  touch('pointerdown', d!)
+  await vi.waitFor(() => expect(host.querySelector('.bubble')?.textContent).toBe('D'))
+  expect(scroller.scrollTop).toBe(sectionTop('D'))
+  touch('pointermove', host.querySelector('.search')!)
+  await vi.waitFor(() => expect(host.querySelector('.bubble')).toBeNull())
+  expect(scroller.scrollTop).toBe(sectionTop('D'))
+  touch('pointermove', k!)
+  touch('lostpointercapture', k!)
+  await frames()
+  // The last letters can't reach the top; the touched one stays marked all the same.
+  expect([marked(), host.querySelector('.bubble')]).toEqual(['K', null])
+
+  scroller.scrollTop = sectionTop('D')
+  await vi.waitFor(() => expect(marked()).toBe('B'))
+  scroller.scrollTop = sectionTop('D') + 300
+  await vi.waitFor(() => expect(marked()).toBe('D'))
+  touch('pointerdown', d!)
+  touch('lostpointercapture', k!)
+  await frames()
+  expect(scroller.scrollTop).toBe(sectionTop('D') + 300)
+
+  for (const brand of [...host.querySelectorAll<HTMLElement>('.brand')].slice(0, 2)) brand.click()
+  expect(picked).toMatchObject([
+    { brandId: 0, aleph: 'B' },
+    { brandId: 1, aleph: '' },
+  ])
+})
+
+test('a file without a list of brands leaves the page empty', async () => {
+  const { host } = await brandList({ BrandList: {} })
+  await frames()
+  expect(host.querySelectorAll('.brand, .column')).toHaveLength(0)
+})
