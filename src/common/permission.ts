@@ -1,5 +1,4 @@
 import { openAppSettings } from '@/platform/browser'
-import { getLocation } from '@/platform/location'
 import {
   checkPermission,
   followPermissions,
@@ -7,17 +6,16 @@ import {
   permissionGranted,
   type PermissionState,
 } from '@/platform/permissions'
-import { showModal, storage, system, topPage, type Page } from '@/runtime'
+import { storage, system, topPage, type Page } from '@/runtime'
+import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
 import { showPermissionTips } from './permission_tips'
+import { mayLocate } from './position'
+import { wait } from './wait'
 
 const location = 'ACCESS_FINE_LOCATION'
 
 const gotoAppPermissionSetting = () => void openAppSettings()
-
-export async function offerSettings(content: string, title = '提示') {
-  if (await showModal({ title, content })) gotoAppPermissionSetting()
-}
 
 async function judgePermissionLocation(handlers: { success?: () => void; fail?: () => void } = {}) {
   const allowed = await checkPermission(location)
@@ -50,9 +48,8 @@ async function refreshPermissionLocation({ type = 0, success = () => {} }) {
 async function serviceTipsPermissionLocation() {
   if (storage.get('SERVICE_INIT_PERMISSION_LOCATION')) return
   storage.set('SERVICE_INIT_PERMISSION_LOCATION', true)
-  if (system.platform !== 'ios')
-    return void setTimeout(() => $openPage.openPubPermission(location), 500)
-  if (!(await getLocation()).ok) await offerSettings('获取保养门店需开启定位权限')
+  if (system.platform === 'android') await wait(500)
+  await mayLocate({ reason: '获取保养门店需开启定位权限' })
 }
 
 /** Shown on Android while the system asks; a refused permission loses its tip. */

@@ -3,8 +3,8 @@ import { checkPermission } from '@/platform/permissions'
 import { scanCode } from '@/platform/scan'
 import { openPage, showToast, storage, system } from '@/runtime'
 import { store } from '@/store'
+import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
-import { offerSettings } from './permission'
 import { oneAtATime } from './throttle'
 
 /** iOS asks for the camera once; after a refusal only the settings help. */

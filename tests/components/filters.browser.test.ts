@@ -75,7 +75,7 @@ test('the nearest first only with the position', async () => {
   const current = () => host.querySelector('.current')?.textContent
   await expect.poll(current).toContain('好评优先')
   await tap(host, '距离最近')
-  expect(host.textContent).toContain('使用此功能需开启定位权限')
+  await expect.poll(() => host.textContent).toContain('使用此功能需开启定位权限')
   expect(props.show).toBe(true)
   expect(onChange).not.toHaveBeenCalled()
 

@@ -1,0 +1,29 @@
+import { getLocation } from '@/platform/location'
+import { checkPermission } from '@/platform/permissions'
+import { system } from '@/runtime'
+import { offerSettings } from './app_settings'
+import { $openPage } from './open_page'
+
+const location = 'ACCESS_FINE_LOCATION'
+
+interface Asking {
+  /** Told to a rider who has refused, with the way to the settings; an empty text tells nothing. */
+  reason?: string
+}
+
+/** Whether the app may know where the rider is. Asks him when it may not yet. */
+export async function mayLocate({ reason = '使用此功能需开启定位权限' }: Asking = {}) {
+  if (await checkPermission(location)) return true
+  if (system.platform === 'android') return $openPage.openPubPermission(location)
+  // The system asks when the position is first read.
+  if ((await getLocation()).ok || (await checkPermission(location))) return true
+  if (reason) await offerSettings(reason)
+  return false
+}
+
+/** Where the rider is, in GCJ-02; undefined when he refuses or the phone can't tell. */
+export async function askPosition(asking?: Asking) {
+  if (!(await mayLocate(asking))) return
+  const position = await getLocation()
+  if (position.ok) return { latitude: position.latitude, longitude: position.longitude }
+}
