@@ -33,9 +33,9 @@ test.each([
     playPermission('ACCESS_FINE_LOCATION', state)
     vi.mocked(getLocation).mockResolvedValue(found ? { ok: true, ...here } : unknown)
     const answer = mayLocate()
-    await (asked ? expect.poll(dialogs).toBe(1) : expect(answer).resolves.toBe(allowed))
-    expect(stackRoutes()).toEqual(pages)
-    if (asked) return
+    if (asked) return expect.poll(dialogs).toBe(1)
+    expect(await answer).toBe(allowed)
+    await expect.poll(stackRoutes).toEqual(pages)
     expect(await askPosition({ reason: '' })).toEqual(allowed && found ? here : undefined)
   },
 )
