@@ -249,7 +249,7 @@ type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 /** Users whom the viewer follows, or may want to. */
 type HeededUsers = { userList: ListedUser[]; recommend: boolean }
 
-interface Programme extends Row {
+interface Programme {
   title: string
   previewCardList: ContentCard[]
 }

@@ -1,5 +1,5 @@
 import type { CommentItem } from './content'
-import type { Row } from './envelope'
+import type { TeamData } from './riding'
 import type { Author } from './user'
 import type { VoteInfo } from './vote'
 
@@ -25,7 +25,7 @@ export interface PostPart extends PictureSize {
 }
 
 /** One item of a feed or list. The parts belong to its kind; any of them may be missing. */
-export interface ContentCard extends Row {
+export interface ContentCard {
   id: number
   type: string
   title?: string
@@ -75,6 +75,8 @@ export interface ContentCard extends Row {
     labelList?: string[]
     price?: number
   }
+  expandPoint?: { name: string; previewImageUrl?: string; distanceStr?: string }
+  expandTeam?: TeamData
 }
 
 /** The place of a post; a riding point when it has a `pointId`. */

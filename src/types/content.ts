@@ -1,5 +1,7 @@
 import type { CircleLink, ContentCard, PlaceLink } from './card'
-import type { Id, PageQuery, Row } from './envelope'
+import type { Id, PageQuery } from './envelope'
+import type { StoreItem } from './goods'
+import type { LinkedModel } from './model'
 import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
 import type { VoteInfo } from './vote'
@@ -25,33 +27,37 @@ export interface ArticleContext {
   format?: { style?: string; imageDescribe?: string }
   /** Of a video: its cover and how long it is. */
   expand?: { previewImageUrl?: string; time?: string }
-  [field: string]: unknown
 }
 
 /** A content item as its detail page shows it. */
-export interface ArticleData extends Row {
+export interface ArticleData {
   articleId: number
   articleType: string
-  title?: string
+  articleTitle?: string
   author?: Author
+  /** Display text. */
+  time?: string
+  browseCount?: number
   articleContextList?: ArticleContext[]
   likeCount: number
   isLike: boolean
   favorCount: number
   isFavor: boolean
   commentCount: number
+  sharePreviewImageUrl?: string
+  linkMotorModel?: LinkedModel[] | null
+  recommendArticleList?: ContentCard[] | null
+  /** Out of 10; 0 before anybody has rated. */
+  articleScoreInfo?: { score: number; scoreCount: number } | null
 }
 
 /** A post of a circle, short or long. */
 export interface CirclePost extends ArticleData {
-  articleTitle?: string
   articleImageList: string[]
   topicTagList?: Topic[]
   location?: PlaceLink
-  /** Display text; `createTime` stands in for it. */
-  time?: string
+  /** Stands in for a missing `time`. */
   createTime?: string
-  browseCount?: number
   /** Featured above 0. */
   level?: number
   articleClass?: number
@@ -172,14 +178,14 @@ export interface Topic {
 }
 
 /** The item behind a pass-share or lottery code. */
-export interface SharedItem extends Row {
+export interface SharedItem {
   avatarUrl: string
   nickName: string
   imageUrl: string
   articleId: number
 }
 
-export interface SearchQuery extends Row {
+export interface SearchQuery {
   keyword: string
   /** Which kind of thing is searched; 0 for all. */
   searchClass: number
@@ -189,6 +195,7 @@ export interface SearchQuery extends Row {
 }
 
 /** The rows stand in a list named by the kind. */
-export interface SearchResult extends Row {
+export interface SearchResult {
   scrollId?: string
+  storeGoodsList?: StoreItem[]
 }

@@ -8,7 +8,7 @@ export interface Answer<T = unknown> {
 /** Ids are numbers, or texts where they come from a page's query. */
 export type Id = number | string
 
-/** A record of which nobody has needed the other fields yet. */
+/** A record that nobody has described yet. Types never extend it: misspelt fields would pass. */
 export type Row = Record<string, any>
 
 /** `page` counts from 1. */

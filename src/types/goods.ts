@@ -1,7 +1,7 @@
-import type { Id, Paged, Row } from './envelope'
+import type { Id, Paged } from './envelope'
 
 /** One colour or style of a product. */
-export interface StoreItem extends Row {
+export interface StoreItem {
   itemCode: string
   brandName: string
   spuName: string
@@ -48,7 +48,7 @@ export interface GoodsClass {
 }
 
 /** A class or brand in a menu of the shop. */
-export interface StoreLogicItem extends Row {
+export interface StoreLogicItem {
   logicItemId: number
   logicName: string
   logicImage: string
@@ -72,12 +72,12 @@ export interface GoodsFound {
 }
 
 /** Goods in classes; `selectKey` has the classes in their order. */
-export interface ClassedGoods extends Row {
+export interface ClassedGoods {
   selectKey: GoodsClass[]
   dataList: Paged<StoreItem, { total?: number }>
 }
 
-export interface CouponData extends Row {
+export interface CouponData {
   couponId: number
   /** Uses the coupon once it has been claimed. */
   couponCode?: string

@@ -1,6 +1,6 @@
 import type { Row } from './envelope'
 
-export interface LotteryInfo extends Row {
+export interface LotteryInfo {
   lotteryId: number
   title: string
   /** 1 not started, 2 open, 3 waiting for the draw, 4 drawn, 5 drawn without a winner. */

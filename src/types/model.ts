@@ -1,7 +1,7 @@
 import type { Id, PageQuery, Row } from './envelope'
 
 /** A motorcycle model as lists show it. */
-export interface MotorModelRow extends Row {
+export interface MotorModelRow {
   modelId: number
   modelName: string
   brandName?: string
@@ -42,7 +42,7 @@ export interface MotorTypeInfo {
 }
 
 /** A version as the comparison and its own page show it. */
-export interface MotorVersion extends Row {
+export interface MotorVersion {
   motorId: number
   motorName: string
   brandName: string

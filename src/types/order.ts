@@ -10,7 +10,7 @@ export interface OrderGoods {
 }
 
 /** One row of the cart. */
-export interface ShoppingCarGoods extends Row {
+export interface ShoppingCarGoods {
   shoppingCarId: number
   skuCode: string
   itemCode: string
@@ -31,7 +31,7 @@ export interface ShoppingCar {
 }
 
 /** What a selection costs. */
-export interface ShoppingCarPrice extends Row {
+export interface ShoppingCarPrice {
   totalPrice: number
   actualTotalPrice: number
   /** Negative or 0. */
@@ -53,14 +53,14 @@ export interface AddressInfo {
 }
 
 /** One goods line of an order. */
-export interface SubOrder extends Row {
+export interface SubOrder {
   goodsName: string
   previewImageUrl: string
   goodsCount: number
   size: string
 }
 
-export interface OrderInfo extends Row {
+export interface OrderInfo {
   orderNumber: string
   /** The state; lists call it `orderStatus`. */
   status?: number
@@ -70,7 +70,7 @@ export interface OrderInfo extends Row {
 }
 
 /** An order before it is placed. */
-export interface OrderPreview extends Row {
+export interface OrderPreview {
   address?: AddressInfo
   couponList: CouponData[]
   supportPayChannelList: string[]
@@ -101,7 +101,7 @@ export interface AfterSaleKey {
   serviceNumber: string
 }
 
-export interface AfterSaleData extends AfterSaleKey, Row {}
+export interface AfterSaleData extends AfterSaleKey {}
 
 export interface AfterSaleForm extends OrderKey {
   afterSaleSubList: Row[]
@@ -126,7 +126,7 @@ export interface OrderReviewForm extends OrderKey {
 }
 
 /** A store that does maintenance. */
-export interface ServiceShopInfo extends Row {
+export interface ServiceShopInfo {
   serviceShopId: number
 }
 

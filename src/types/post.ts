@@ -1,5 +1,5 @@
 import type { ArticleContext } from './content'
-import type { Id, Row } from './envelope'
+import type { Id } from './envelope'
 import type { Place } from './place'
 
 /** What kind of post it is; the label starts with an emoji. */
@@ -8,7 +8,7 @@ export interface ArticleClass {
   articleClass: number
 }
 
-export interface CircleChoice extends Row {
+export interface CircleChoice {
   circleId: Id
   circleName: string
 }
@@ -18,7 +18,7 @@ export interface TopicChoice {
   topicTagName: string
 }
 
-export interface VoteForm extends Row {
+export interface VoteForm {
   voteTitle?: string
   voteItemList: { itemText: string }[]
   /** The last change altered the title or an option. */
@@ -26,16 +26,18 @@ export interface VoteForm extends Row {
 }
 
 /** A part that a rider fitted. */
-export interface ModifyItem extends Row {
+export interface ModifyItem {
   /** 1 described by the rider, 2 goods of the shop. */
   type: number
   itemName: string
   itemUrl?: string
+  /** The same picture, small; published posts have it. */
+  previewItemUrl?: string
   itemPrice?: number | string | null
   itemCode?: string
 }
 
-export interface ModifyForm extends Row {
+export interface ModifyForm {
   modifyItemList: ModifyItem[]
   modifyClass?: number
   editFlag?: boolean

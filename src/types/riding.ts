@@ -1,8 +1,9 @@
-import type { Id, Row } from './envelope'
+import type { Id } from './envelope'
 import type { Position } from './place'
+import type { Author } from './user'
 
 /** A riding point in a list. */
-export interface MotorPointCard extends Row {
+export interface MotorPointCard {
   pointId: number
   name: string
 }
@@ -25,13 +26,20 @@ export interface PointBase {
 export type PointQuery = Position & { pointId: Id }
 
 /** A riding team in a list. */
-export interface TeamData extends Row {
+export interface TeamData {
   teamId: number
+  title?: string
+  preViewImageUrl?: string
+  /** yyyy-MM-dd HH:mm */
+  startTimeStr?: string
+  startLocation?: { locationName?: string }
+  endLocation?: { locationName?: string }
+  author?: Author
   /** 1 sign-up open, 2 under way, 3 ended. */
   activityStatus: number
 }
 
-export interface TeamDetail extends Row {
+export interface TeamDetail {
   /** 1 the viewer may join, 2 full, 3 joined. */
   teamStatus: number
 }

@@ -17,7 +17,7 @@ export const motorCircle = {
   createTopic: post<{ topicTagName: string; topicTagId: Id }, { topicTagId: number }>(
     'motorCircle/createTopicTag',
   ),
-  getTopicTagDetails: get<{ topicTagId: Id }, Topic & Row>('motorCircle/getTopicTagDetails'),
+  getTopicTagDetails: get<{ topicTagId: Id }, Topic>('motorCircle/getTopicTagDetails'),
   getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
   getCircleArticle: getSigned<{ articleId: Id }, CirclePost>('motorCircle/getCircleArticleV3'),

@@ -36,7 +36,7 @@ type TestPk = { motorIds: string; selectType: number }
 type LinkedGoodsQuery = Key & { select: string; motorId?: Id }
 
 /** What riders wrote about a model. */
-interface ModelInfoExpand extends Row {
+interface ModelInfoExpand {
   reviewList: ContentCard[]
   circleIssueList: ContentCard[]
   levelArticleList: ContentCard[]
