@@ -32,6 +32,7 @@ export interface CommentedItem {
 interface CommentList {
   holder: ListHolder<RootComment>
   state: { empty: boolean }
+  remove: (ids: number[]) => void
 }
 
 const repliesAtOnce = 5
@@ -118,9 +119,8 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     const { commentId } = comment
     const { code } = await $api.removeComment({ commentId }).catch(tellLoss)
     if (code !== 200) return
-    const others = <T extends CommentItem>(all: T[]) => all.filter((c) => c.commentId !== commentId)
-    if (comment === row) setRows(others(list()!.holder.data))
-    else row.replyCommentList = others(row.replyCommentList)
+    if (comment === row) list()!.remove([commentId])
+    else row.replyCommentList = row.replyCommentList.filter((reply) => reply !== comment)
     total.value--
     showToast('删除评论成功', { icon: 'success' })
     return 'removed'

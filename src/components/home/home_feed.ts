@@ -12,21 +12,16 @@ interface List {
   holder: { failed: boolean }
 }
 
-const size = 20
+export const pageSize = 20
 
-const ask = (select: string, page: number) =>
-  $openApi.motorArticle.articleListV6({
-    page,
-    size,
-    select,
-    deviceId: device.id,
-  })
+const ask = (select: string, page: PageParams) =>
+  $openApi.motorArticle.articleListV6({ ...page, select, deviceId: device.id })
 
 let ahead: ReturnType<typeof ask> | undefined
 
 /** The first rows are on their way while the first page is being built. */
 export function askAhead() {
-  ahead = ask('RECOMMEND', 1)
+  ahead = ask('RECOMMEND', { page: 1, size: pageSize })
 }
 
 /** Asks for the pages of one home feed, and anew when another rider, or none, is logged in. */
@@ -36,8 +31,8 @@ export function useHomeFeed(select: string, list: Ref<List | null>) {
     () => void (select === 'FOLLOW' ? list.value?.reload() : list.value?.renew()),
   )
   return {
-    fetch({ page }: PageParams) {
-      const first = select === 'RECOMMEND' && page === 1 ? ahead : undefined
+    fetch(page: PageParams) {
+      const first = select === 'RECOMMEND' && page.page === 1 ? ahead : undefined
       ahead = undefined
       return first ?? ask(select, page)
     },

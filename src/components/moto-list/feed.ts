@@ -1,7 +1,13 @@
 import { shallowReactive } from 'vue'
 import { on } from '@/runtime'
 import type { Row } from '@/types/envelope'
-import { keyOf, type ListHolder, type PageParams, type RowKey, type usePaging } from './paging'
+import {
+  keyOf,
+  type ListHolder,
+  type PageParams,
+  type PagingOptions,
+  type usePaging,
+} from './paging'
 
 interface Answered {
   code: number
@@ -10,22 +16,28 @@ interface Answered {
 
 /** Answers the server's envelope, or the rows; nothing when it failed. */
 export type Fetch = (params: PageParams) => Promise<Answered | Row[] | null | undefined>
+
+export interface FeedOptions extends PagingOptions {
+  /** Asks for a page; the list then loads, keeps and pages its rows by itself. */
+  fetch?: Fetch
+  /** What the answer calls its rows, where that is none of the usual names. */
+  field?: string
+}
+
 const containers = ['dataList', 'contentList', 'commentList', 'circleList']
 
-function rowsOf(answer: Awaited<ReturnType<Fetch>>): Row[] | undefined {
+function rowsOf(answer: Awaited<ReturnType<Fetch>>, field?: string): Row[] | undefined {
   if (!answer || Array.isArray(answer)) return answer ?? undefined
   if (answer.code !== 200) return undefined
   const { data } = answer
   if (Array.isArray(data)) return data
+  if (field) return data?.[field] ?? []
   const container = containers.find((name) => Array.isArray(data?.[name]))
   return container ? data[container] : []
 }
 
 /** Asks for pages and keeps their rows. */
-export function useFeed(
-  paging: ReturnType<typeof usePaging>,
-  props: { fetch?: Fetch; rowKey?: RowKey },
-) {
+export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions) {
   const holder = shallowReactive<ListHolder & { failed: boolean }>({ data: [], failed: false })
   let asking: PageParams | undefined
 
@@ -37,7 +49,7 @@ export function useFeed(
     const answer = await props.fetch(params).catch(() => undefined)
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
-    const rows = rowsOf(answer)
+    const rows = rowsOf(answer, props.field)
     if (!rows) {
       holder.failed = true
       return paging.hideLoading()
@@ -47,23 +59,35 @@ export function useFeed(
 
   /** Takes newer records for the rows that it holds; each stays in its place. */
   async function renew() {
-    const { page, size } = paging.state
-    const asked = Array.from({ length: page - 1 }, (_, i) => props.fetch!({ page: i + 1, size }))
+    const { size } = paging.state
+    const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
+    const asked = pages.map((page) => props.fetch!({ page, size }))
     const answers = await Promise.allSettled(asked)
-    const records = answers.flatMap((a) => (a.status === 'fulfilled' && rowsOf(a.value)) || [])
+    const records = answers.flatMap(
+      (a) => (a.status === 'fulfilled' && rowsOf(a.value, props.field)) || [],
+    )
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 
+  /** Takes out rows that the server has no longer. */
+  function drop(isGone: (row: any) => boolean) {
+    const left = holder.data.filter((row) => !isGone(row))
+    const count = holder.data.length - left.length
+    if (!count) return
+    holder.data = left
+    paging.movedUp(count)
+    // The rest may no longer fill the view.
+    if (left.length || !paging.state.nomore) paging.goOn()
+    else paging.state.empty = true
+  }
+  const remove = (keys: (string | number)[]) =>
+    drop((row) => keys.includes(keyOf(row, props.rowKey)))
+
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
-    const left = holder.data.filter((row) => keyOf(row) !== gone)
-    if (left.length === holder.data.length) return
-    holder.data = left
-    // The rest may no longer fill the view.
-    if (left.length) paging.goOn()
-    else void load(true)
+    drop((row) => keyOf(row) === gone)
   })
 
-  return { holder, load, renew }
+  return { holder, load, renew, remove }
 }

@@ -2,16 +2,18 @@ import { inject, nextTick, shallowReactive, type Ref } from 'vue'
 import { system } from '@/runtime'
 import { frameKey } from './frame'
 
+export type PanelKey = string | number
+
 /**
  * Panels below a shared header have its scroller in common. Those aside have no height; while a
  * finger drags, the neighbour shows one window of its rows, from its own place on.
  */
-export function useJoinedPanels(index: Ref<number>) {
+export function useJoinedPanels(index: Ref<number>, keyAt: (panel: number) => PanelKey) {
   const frame = inject(frameKey, undefined)
   if (!frame) return
   const { scroller, headHeight } = frame
   /** px by which each panel's rows were scrolled when it was left. */
-  const places: number[] = []
+  const places = new Map<PanelKey, number>()
   const aside = shallowReactive({ panel: -1, top: 0, from: 0 })
   const scrolledRows = () => Math.max(0, scroller.value!.scrollTop - headHeight.value)
 
@@ -21,15 +23,15 @@ export function useJoinedPanels(index: Ref<number>) {
       const panel = at > index.value ? Math.ceil(at) : Math.floor(at)
       if (panel === index.value || panel === aside.panel) return
       const top = scrolledRows()
-      Object.assign(aside, { panel, top, from: top ? (places[panel] ?? 0) : 0 })
+      Object.assign(aside, { panel, top, from: top ? (places.get(keyAt(panel)) ?? 0) : 0 })
     },
-    change(now: number, before: number) {
+    change(now: PanelKey, before: PanelKey) {
       const top = scrolledRows()
-      places[before] = top
+      places.set(before, top)
       aside.panel = -1
       if (top)
         void nextTick(() =>
-          scroller.value!.scrollTo({ top: headHeight.value + (places[now] ?? 0) }),
+          scroller.value!.scrollTo({ top: headHeight.value + (places.get(now) ?? 0) }),
         )
     },
     panelStyle(panel: number) {

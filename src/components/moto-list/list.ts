@@ -1,7 +1,7 @@
-import { onScopeDispose, useTemplateRef } from 'vue'
-import { useFeed, type Fetch } from './feed'
+import { computed, onScopeDispose, useTemplateRef } from 'vue'
+import { useFeed, type FeedOptions } from './feed'
 import { useBottom, useScroller, type ScrollWatch } from './frame'
-import { usePaging, type RowKey } from './paging'
+import { usePaging } from './paging'
 
 interface ListWatch extends ScrollWatch {
   refreshed: () => void
@@ -10,14 +10,11 @@ interface ListWatch extends ScrollWatch {
 }
 
 /** What lists share however they draw their rows; the template marks `root` and `top`. */
-export function useList(
-  props: { fetch?: Fetch; rowKey?: RowKey },
-  { refreshed, loaded, ...watch }: ListWatch,
-) {
+export function useList(props: FeedOptions, { refreshed, loaded, ...watch }: ListWatch) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
   const scroller = useScroller(root)
-  const paging = usePaging((when) => bottom.rearm(when), props.rowKey)
+  const paging = usePaging((when) => bottom.rearm(when), props)
   const feed = useFeed(paging, props)
   const bottom = useBottom(scroller, watch)
 
@@ -40,6 +37,12 @@ export function useList(
 
   const exposed = {
     ...paging,
+    rows: computed(() => feed.holder.data),
+    /** Of a list with `fetch`: its rows may be changed in place. */
+    holder: feed.holder,
+    renew: feed.renew,
+    /** Takes rows out by their keys, once the server has them no longer. */
+    remove: feed.remove,
     onLoading: () => (paging.state.loading = true),
     onRefresh,
     refreshSucc: () => bottom.rearm('scroll'),

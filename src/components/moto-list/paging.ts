@@ -13,7 +13,11 @@ export interface ListHolder<T = any> {
 
 export type RowKey = string | ((row: any) => string | number)
 
-const pageSize = 10
+export interface PagingOptions {
+  rowKey?: RowKey
+  /** Rows that are asked for at once; 10 without it. */
+  pageSize?: number
+}
 
 /** Content is told apart by kind and id, since kinds count their ids apart. */
 export const keyOf = (row: Record<string, any>, rowKey?: RowKey) =>
@@ -33,33 +37,36 @@ function unseen(rows: any[], held: any[], rowKey?: RowKey) {
 }
 
 /** Which page comes next, and what the answers say about the end. */
-export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
+export function usePaging(rearm: (when: Rearm) => void, { rowKey, pageSize }: PagingOptions) {
   const state = shallowReactive({
     page: 1,
-    size: pageSize,
+    size: pageSize ?? 10,
     /** A first page has arrived since the last reset. */
     init: false,
     loading: false,
     nomore: false,
     empty: false,
   })
-  let resets = 0
+  let turn = 0
+  /** Rows on the server's pages up to the last one that came. */
+  let passed = 0
   // Kept beside the records, which travel to the server as they are.
   const askedAfter = new WeakMap<PageParams, number>()
 
   function getParams(reset = false): PageParams {
     if (reset) {
-      resets++
+      turn++
+      passed = 0
       Object.assign(state, { page: 1, init: false, empty: false, nomore: false, loading: false })
     }
     const params = { page: state.page, size: state.size }
-    askedAfter.set(params, resets)
+    askedAfter.set(params, turn)
     return params
   }
 
   /** Answers to older questions, and to one asked twice, come too late. */
   const isLate = (params?: PageParams) =>
-    params !== undefined && (askedAfter.get(params) !== resets || params.page !== state.page)
+    params !== undefined && (askedAfter.get(params) !== turn || params.page !== state.page)
 
   /** Takes in one answer page; `params` is the record that its request carried. */
   function updataList<T>(rows: T[] | null | undefined, holder: ListHolder<T>, params?: PageParams) {
@@ -67,11 +74,13 @@ export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
     if (rows?.length) {
       const held = state.init ? holder.data : []
       holder.data = [...held, ...unseen(rows, held, rowKey)]
-      if (rows.length < pageSize) state.nomore = true
-    } else if (!state.init && state.page === 1) {
+      // The server leaves out single rows, so only a much shorter page is the last one.
+      if (rows.length < Math.min(state.size, 10)) state.nomore = true
+    } else if (!state.init || !holder.data.length) {
       state.empty = true
       holder.data = []
-    } else if (state.page > 1) state.nomore = true
+    } else state.nomore = true
+    passed = state.page * state.size
     state.page++
     state.init = true
     state.loading = false
@@ -80,11 +89,29 @@ export function usePaging(rearm: (when: Rearm) => void, rowKey?: RowKey) {
 
   const goOn = () => rearm(state.nomore || state.empty ? 'arrival' : 'now')
 
+  /** Rows were deleted, so the server's later ones have moved up: its last page has new ones. */
+  function movedUp(count: number) {
+    if (!state.init) return
+    turn++
+    passed = Math.max(0, passed - count)
+    state.page = Math.floor(passed / state.size) + 1
+    state.loading = false
+  }
+
   /** For a page that failed: the next arrival at the end asks for it again. */
   function hideLoading() {
     state.loading = false
     rearm('scroll')
   }
 
-  return { state, getParams, isLate, updataList, hideLoading, goOn }
+  return {
+    state,
+    getParams,
+    isLate,
+    updataList,
+    hideLoading,
+    goOn,
+    movedUp,
+    pagesHeld: () => Math.ceil(passed / state.size),
+  }
 }
