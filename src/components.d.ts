@@ -202,6 +202,7 @@ declare module 'vue' {
     ShortVideoKeys: typeof import('./components/video/short-video-keys.vue')['default']
     ShortVideoSeek: typeof import('./components/video/short-video-seek.vue')['default']
     ShortVideoTaps: typeof import('./components/video/short-video-taps.vue')['default']
+    TabbedLists: typeof import('./components/moto-list/tabbed-lists.vue')['default']
     TabStrip: typeof import('./components/moto-tabs/tab-strip.vue')['default']
     VanBadge: typeof import('vant/es')['Badge']
     VanDatePicker: typeof import('vant/es')['DatePicker']

@@ -3,6 +3,7 @@ import { h, ref, shallowReactive } from 'vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import type { PageParams } from '@/components/moto-list/paging'
+import { emit } from '@/runtime'
 import { mount } from './mount'
 
 const rowsOf = (from: number, count: number) =>
@@ -110,6 +111,28 @@ test('a first page that failed can be asked for again with a tap', async () => {
   offline = false
   host.querySelector<HTMLElement>('.failed')!.click()
   await vi.waitFor(() => expect(rows()).toBe(2))
+})
+
+test('rows that are deleted leave no gap behind the pages that have come', async () => {
+  let stored = rowsOf(0, 30)
+  const { list: component, toEnd } = await list(0, async ({ page, size }) =>
+    stored.slice((page - 1) * size, page * size),
+  )
+  const ids = () => component.value.rows.map(({ id }: any) => id)
+  const scrollTo = (rows: () => number[]) =>
+    vi.waitFor(
+      () => {
+        toEnd()
+        expect(ids()).toEqual(rows())
+      },
+      { timeout: 4000, interval: 100 },
+    )
+  const held = () => stored.map(({ id }) => id)
+  await scrollTo(() => held().slice(0, 20))
+  stored = stored.filter(({ id }) => id !== 3 && id !== 12)
+  emit('delectArticle', 3, 'CIRCLE')
+  component.value.remove(['CIRCLE-12'])
+  await scrollTo(held)
 })
 
 test('a waterfall shows a new row of a new first page first, and newer records in their places', async () => {

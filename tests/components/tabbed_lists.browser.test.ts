@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
+import MotoPager from '@/components/moto-list/moto-pager.vue'
+import TabbedLists from '@/components/moto-list/tabbed-lists.vue'
+import { mount } from './mount'
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 400))
+
+test('each tab has a list of its own, asked for when it is first shown', async () => {
+  const asked: string[] = []
+  const component = ref()
+  const answers = [undefined, [{ name: '我发布的' }, { name: '我参加的' }]]
+  const { host } = await mount({
+    render: () =>
+      h(
+        TabbedLists as any,
+        {
+          ref: component,
+          tabs: async () => answers.shift(),
+          field: 'releaseList',
+          pageSize: 20,
+          rowKey: 'id',
+          fetch: async ({ page, size }: any, { name }: any) => {
+            asked.push(`${name} ${page}/${size}`)
+            return { code: 200, data: { keys: [], releaseList: [{ id: 1 }, { id: 2 }] } }
+          },
+        },
+        { default: ({ row, tab }: any) => h('p', `${tab.name} ${row.id}`) },
+      ),
+  })
+  const rows = () => [...host.querySelectorAll('p')].map((p) => p.textContent)
+
+  await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
+  host.querySelector<HTMLElement>('.failed')!.click()
+  await vi.waitFor(() => expect(rows()).toContain('我发布的 2'))
+  expect(asked).toEqual(['我发布的 1/20'])
+
+  host.querySelectorAll<HTMLElement>('[role=tab]')[1]!.click()
+  await vi.waitFor(() => expect(rows()).toContain('我参加的 2'))
+  component.value.list.remove([1])
+  await vi.waitFor(() => expect(rows()).not.toContain('我参加的 1'))
+  expect(rows()).toContain('我发布的 1')
+  component.value.list.reload()
+  await vi.waitFor(() => expect(rows()).toContain('我参加的 1'))
+  expect(asked).toEqual(['我发布的 1/20', '我参加的 1/20', '我参加的 1/20'])
+})
+
+test('a panel that only changes its place stays in sight, as it was', async () => {
+  const keys = ref(['a', 'b', 'c'])
+  const current = ref(1)
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoPager,
+        {
+          count: keys.value.length,
+          keys: keys.value,
+          modelValue: current.value,
+          'onUpdate:modelValue': (index: any) => (current.value = index),
+        },
+        { default: ({ index }: any) => h('input', { name: keys.value[index] }) },
+      ),
+  })
+  await settled()
+  const field = host.querySelector<HTMLInputElement>('[name=b]')!
+  field.value = 'written'
+  keys.value = ['a', 'new', 'b', 'c']
+  current.value = 2
+  await vi.waitFor(() => expect(host.querySelectorAll('section')).toHaveLength(4))
+  expect(field.getBoundingClientRect().left).toBeCloseTo(0, 0)
+  await settled()
+  expect(current.value).toBe(2)
+  expect(host.querySelector('[name=b]')).toBe(field)
+  expect([...host.querySelectorAll('input')].map(({ name }) => name)).toEqual(['b'])
+  expect(field.getBoundingClientRect().left).toBeCloseTo(0, 0)
+})
