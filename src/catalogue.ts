@@ -1,4 +1,5 @@
 import type { PageRoute } from './routes'
+import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
@@ -88,7 +89,7 @@ export interface Events {
   onChooseModel: [Row]
   acceptDataFromOpenerPage: [Row]
   chooseLocation: [Row]
-  chooseCircle: [Row]
+  chooseCircle: [CircleRow]
   selectPoint: [{ pointId: number; name: string }]
   select_savor: [Row]
   chooseExpressCompany: [Row]

@@ -75,6 +75,7 @@ declare module 'vue' {
     CardTeamHome: typeof import('./components/article-card/card-team-home.vue')['default']
     ChoiceGrid: typeof import('./components/profile/choice-grid.vue')['default']
     CircleBlock: typeof import('./components/article-card/circle-block.vue')['default']
+    CircleCard: typeof import('./components/circle/circle-card.vue')['default']
     CircleLocationBlock: typeof import('./components/article-card/circle-location-block.vue')['default']
     CircleLocationBlockStandard: typeof import('./components/article-card/circle-location-block-standard.vue')['default']
     CircleProfileCard: typeof import('./components/article/circle-profile-card.vue')['default']
