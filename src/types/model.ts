@@ -5,6 +5,11 @@ export interface MotorModelRow {
   modelId: number
   modelName: string
   brandName?: string
+  /** Brand and model, as the search has them. */
+  name?: string
+  /** A code of MOTO_MODEL_CLASS. */
+  motorClass?: number
+  energyType?: string
   modelImageUrl?: string
   preViewImageUrl?: string
   priceStr?: string
@@ -14,6 +19,8 @@ export interface MotorModelRow {
   saleStatus?: number
   reviewScore?: number
   isTest?: boolean
+  /** Of a filter's answer: how many versions meet the conditions. */
+  motorTypeCount?: number
 }
 
 /** A model that a content is about. */
@@ -37,7 +44,8 @@ export interface MotorTypeInfo {
   motorTypeName: string
   price: number
   saleStatus: number
-  typeYear: string
+  /** Missing of a few. */
+  typeYear?: string
   isTest: boolean
 }
 
