@@ -20,9 +20,45 @@ const products: [category: string, image: number, brand: string, name: string, s
   ['X', 7, 'LOCKA', '碟刹报警锁', '黄色 139 | 黑色 139'],
 ]
 
-/** One style of a product. */
-export const goods = products.flatMap(([category, image, brandName, spuName, styles]) =>
-  styles.split(' | ').map((style, i) => {
+/**
+ * Many more of each class: its letter, how many, their pictures, brand and kinds, and what they are
+ * made of. None in "周边"; of "揭面盔" there are exactly 20.
+ */
+const series: [string, number, images: string, brand: string, kinds: string, materials: string][] =
+  [
+    ['A', 101, '1 16', 'RIDGEON', '全盔 揭面盔 半盔 越野盔 拉力盔', '碳纤维 玻璃钢 ABS'],
+    ['B', 23, '3', 'DUSTY', '网眼骑行服 皮衣 骑行裤', '尼龙 牛皮'],
+    ['C', 5, '2', 'GRIPPA', '短手套 长手套', '羊皮 尼龙'],
+    ['D', 23, '4', 'STEPPO', '短靴 长靴 骑行鞋', '牛皮 超纤'],
+    ['E', 23, '15', 'DUSTY', '护膝 护肘 护甲背心', '尼龙 EVA'],
+    ['F', 21, '9 11', 'BOXLINE', '边箱 车顶箱 驮包', '铝合金 尼龙'],
+    ['G', 23, '8', 'HOLDIT', '蓝牙耳机 行车记录仪 充电器', '塑料 铝合金'],
+    ['H', 19, '5 10 14', 'SLIKO', '齿轮油 链条油 清洁剂', '全合成 半合成'],
+    ['M', 19, '12 13 6', 'STOPPER', '刹车皮 避震 脚踏', '不锈钢 铝合金'],
+    ['X', 23, '7', 'LOCKA', '链条锁 车罩', '合金钢 尼龙'],
+  ]
+const colours = ['黑色', '白色', '橙色、黑色', '蓝色、白色、红色']
+const views = [999, 1234, 10_000, 12_000, 99_999]
+
+const pick = <T>(list: T[], i: number) => list[i % list.length]
+
+interface Listed {
+  itemCode: string
+  spuCode: string
+  brandName: string
+  spuName: string
+  itemName: string
+  /** 0 while nobody has set one. */
+  price: number
+  guidePrice: number | null
+  image: string
+  /** Their own class within that of the letter. */
+  className?: string
+  previewParamsList?: { name: string; value: string }[]
+}
+
+const first = products.flatMap(([category, image, brandName, spuName, styles]) =>
+  styles.split(' | ').map((style, i): Listed => {
     const [itemName, price] = style.split(' ')
     const spuCode = `${category}${String(image).padStart(3, '0')}`
     return {
@@ -31,9 +67,42 @@ export const goods = products.flatMap(([category, image, brandName, spuName, sty
       brandName,
       spuName,
       itemName,
-      /** null while nobody has set a price. */
+      price: Number(price),
       guidePrice: Number(price) || null,
-      previewItemImageUrl: picture(`g${image}`),
+      image: `g${image}`,
     }
   }),
 )
+
+const more = series.flatMap(([category, count, images, brandName, kinds, materials]) =>
+  Array.from({ length: count }, (_, i): Listed => {
+    const className = pick(kinds.split(' '), i)
+    const colour = pick(colours, i)
+    // The last but one of a class has only a guide price, the last none at all.
+    const price = i < count - 2 ? 59 + ((i * 137) % 41) * 60 : 0
+    return {
+      itemCode: `${category}${97_001 + i}`,
+      spuCode: `SPU${category}${97_001 + i}`,
+      brandName,
+      spuName: `${className} ${100 + i}`,
+      itemName: colour.split('、')[0],
+      price,
+      guidePrice: price || (i === count - 2 ? 199 : null),
+      image: `g${pick(images.split(' '), i)}`,
+      className,
+      previewParamsList: [
+        { name: '材质', value: pick(materials.split(' '), i) },
+        { name: '颜色', value: colour },
+      ],
+    }
+  }),
+)
+
+/** One style of a product, as lists show it. The letter of its code is its class. */
+export const goods = [...first, ...more].map(({ image, ...item }, i) => ({
+  ...item,
+  previewItemImageUrl: picture(image),
+  itemImageUrl: picture(image),
+  browseCount: pick(views, i),
+  score: i % 7 ? 8.6 : 0,
+}))

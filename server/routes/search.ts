@@ -1,5 +1,13 @@
 import { type Call, on, paged, refuse } from '../core'
+import { classesOf, paramsOf, selectGoods } from '../goods_filter'
 import { modelRow } from '../vehicles'
+
+/** As the search of goods names what its filter chose. */
+interface Condition {
+  paramsKey: string
+  paramsValue?: unknown
+  paramsItem?: string[]
+}
 
 const has = (text: string, word: string) => text.toLowerCase().includes(word.toLowerCase())
 
@@ -15,10 +23,22 @@ const kinds: Record<number, (call: Call, word: string) => object> = {
     }
   },
   11({ world, body }, word) {
-    const found = world.goods.filter(({ brandName, spuName, itemName }) =>
+    const named = world.goods.filter(({ brandName, spuName, itemName }) =>
       has(`${brandName} ${spuName} ${itemName}`, word),
     )
-    return { scrollId: `goods-${word}`, storeGoodsList: paged(found, body) }
+    const conditions: Condition[] = body.paramsItemList ?? []
+    const filter = conditions.map((one) => [one.paramsKey, one.paramsItem ?? one.paramsValue])
+    const found = selectGoods(named, { ...Object.fromEntries(filter), sortType: body.sortType })
+
+    const size = Number(body.size)
+    const from = Number(body.scrollId ?? ((body.page ?? 1) - 1) * size)
+    return {
+      // The last rows bring no cursor.
+      scrollId: from + size < found.length ? String(from + size) : undefined,
+      storeGoodsList: found.slice(from, from + size),
+      subClassList: classesOf(named),
+      searchParams: paramsOf(named),
+    }
   },
 }
 

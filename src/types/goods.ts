@@ -6,9 +6,14 @@ export interface StoreItem {
   brandName: string
   spuName: string
   itemName: string
-  price?: number
+  /** Shown as it comes; text where the server has one. */
+  price?: number | string | null
   guidePrice?: number
+  /** Square. */
   previewItemImageUrl?: string
+  itemImageUrl?: string
+  browseCount?: number
+  previewParamsList?: { name: string; value: string }[]
 }
 
 /** One purchasable size of a style. */
@@ -63,10 +68,17 @@ export interface StoreRecommend {
   shoppingCarCount: number
 }
 
+/** A group of options by which goods are filtered. */
+export interface GoodsParams {
+  paramsKey: string
+  paramsRemark: string
+  paramsItem: string[]
+}
+
 /** Goods that a filter found, with the filters that it offers. */
 export interface GoodsFound {
   storeGoodsList: StoreItem[]
-  paramsList?: { paramsKey: string; paramsRemark: string; paramsItem: string[] }[]
+  paramsList?: GoodsParams[]
   sameRecommend?: StoreLogicItem[]
   recommendParamsKeys?: string[]
 }
