@@ -22,6 +22,10 @@ export interface PostPart extends PictureSize {
   imageUrls?: string[]
   circle?: CircleLink
   voteInfo?: VoteInfo
+  /** The vehicle that was modified, and what that cost. */
+  brandName?: string
+  modelName?: string
+  modifyPrice?: number | string
 }
 
 /** One item of a feed or list. The parts belong to its kind; any of them may be missing. */

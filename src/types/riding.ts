@@ -3,9 +3,28 @@ import type { Position } from './place'
 import type { Author } from './user'
 
 /** A riding point in a list. */
-export interface MotorPointCard {
+export interface MotorPointCard extends Labelled {
   pointId: number
   name: string
+  previewImageUrl?: string
+  score?: number
+  signCount?: number
+  city?: string
+  district?: string
+  /** Empty while the server doesn't know where the rider is. */
+  distanceStr?: string
+  isFavor?: boolean
+}
+
+/** What the labels of a point tell. */
+export interface Labelled {
+  /** "SHOP", "MOTO_SHOP" for a dealer, or another. */
+  type?: string
+  /** 1 for a certified shop. */
+  shopCert?: number
+  pointClass?: number
+  projectList?: number[]
+  isSticker?: boolean
 }
 
 export interface MotorPointDetail extends MotorPointCard {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { $openPage } from '@/common/open_page'
-import CircleCard from '@/components/circle/circle-card.vue'
+import CircleCard from '@/components/moto-circle/circle-card.vue'
 import { on, openPage, stackRoutes } from '@/runtime'
 import { mount } from './mount'
 

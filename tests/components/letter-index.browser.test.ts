@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import MotoBrandIndexList from '@/components/model/moto-brand-indexList.vue'
+import MotoBrandIndexList from '@/components/moto-lib/moto-brand-indexList.vue'
 import { mount } from './mount'
 
 afterEach(() => void vi.restoreAllMocks())
