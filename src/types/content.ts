@@ -1,7 +1,7 @@
 import type { CircleLink, ContentCard, PlaceLink } from './card'
 import type { Id, PageQuery } from './envelope'
 import type { StoreItem } from './goods'
-import type { LinkedModel } from './model'
+import type { LinkedModel, MotorModelRow } from './model'
 import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
 import type { VoteInfo } from './vote'
@@ -198,4 +198,5 @@ export interface SearchQuery {
 export interface SearchResult {
   scrollId?: string
   storeGoodsList?: StoreItem[]
+  motorModelList?: MotorModelRow[]
 }

@@ -49,6 +49,14 @@ export interface MotorTypeInfo {
   isTest: boolean
 }
 
+/** A version as it is handed to the page that asked for one. */
+export interface TypeChoice {
+  motorId: number
+  motorName: string
+  price: number
+  isTest: boolean | undefined
+}
+
 /** A version as the comparison and its own page show it. */
 export interface MotorVersion {
   motorId: number
