@@ -44,6 +44,7 @@ const reels = [
   reel(37019, 'nanfeng', '海风的声音', 's4'),
   reel(37020, 'luobo', '终于没有熄火', 'b18'),
   reel(37021, 'club', '本周活动花絮', 's2'),
+  reel(37022, 'club', '远帆八百公里一日', 's3', { circleId: 318, isTop: true }),
 ]
 
 const question = (id: number, by: string, text: string, names = '', more?: Partial<Article>) =>
@@ -71,6 +72,7 @@ const questions = [
   question(35010, 'kafei', '冬天手冷，加热把手和暖手套选哪个？', 'g2 g3 g8'),
   question(35011, 'shiliu', '小轮子可以走碎石路吗？', 'b22'),
   question(35012, 'weekend', '首保一定要回店里做吗？', 'g5', { solved: true }),
+  question(35013, 'club', '远帆怎么选三箱？答案都在这里', 'b3 g9', { circleId: 318, isTop: true }),
 ]
 
 const review = (id: number, by: string, modelId: number, text: string, names = '', more?: object) =>

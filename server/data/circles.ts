@@ -12,6 +12,10 @@ export interface Circle {
   /** The model whose riders meet here. */
   modelId?: number
   posts: number
+  /** The code of its WeChat group. */
+  group?: { uuid: string; name: string }
+  /** Members have no place in its ranking. */
+  unranked?: boolean
 }
 
 const circle = (
@@ -25,15 +29,37 @@ const circle = (
   id,
   name,
   master,
-  imageUrl: picture(image),
+  imageUrl: image && picture(image),
   remark,
   members,
   posts: Math.round(members / 3),
 })
 
+/** By model, what its circle has of its own. */
 const figures: Record<number, Partial<Circle>> = {
+  103: {
+    master: 'club',
+    members: 15360,
+    group: { uuid: 'group-318', name: '远帆车友微信群' },
+  },
   106: { members: 998, posts: 999 },
   109: { posts: 0 },
+  111: { members: 999, imageUrl: '', remark: '' },
+}
+
+const ofModel = (model: (typeof models)[number], id: number, i: number): Circle => ({
+  ...circle(id, `${model.name} 车友圈`, '', '', 120 + ((i * 337) % 2900)),
+  imageUrl: model.imageUrl,
+  modelId: model.id,
+  ...figures[model.id],
+})
+
+const korvant = models[0].brandId
+
+/** The lists of circles that aren't about a model. */
+export const circleLists = {
+  HOBBY: [303, 304, 305, 306, 307, 308, 310, 312, 313, 315],
+  REGION: [301, 302, 314, 339],
 }
 
 export const circles: Circle[] = [
@@ -56,16 +82,21 @@ export const circles: Circle[] = [
   circle(311, '巡航慢生活', 'laohe', 'b4', 890),
   circle(312, '钓鱼佬骑行团', 'yupan', 's5', 320),
   circle(313, '追日出小分队', 'yunding', 's8', 410),
-  circle(314, '川藏线互助', 'gaoyuan', 's10', 6030),
+  circle(314, '川藏线互助', 'gaoyuan', 's10', 12000),
   circle(315, '机车摄影', 'yezi', 's4', 1120),
   circle(316, '新手上路', '', 'b18', 980),
 
-  // One for nearly every other model.
-  ...models.slice(1, 22).map((model, i) => ({
-    ...circle(317 + i, `${model.name} 车友圈`, '', `b${i + 2}`, 120 + ((i * 337) % 2900)),
-    modelId: model.id,
-    ...figures[model.id],
-  })),
+  // One for nearly every other model that has a name of its own.
+  ...models.slice(1, 22).map((model, i) => ofModel(model, 317 + i, i)),
+
+  { ...circle(338, 'A&B #1 50%?', 'workshop', 'g12', 1), unranked: true },
+  circle(339, '江边早骑团', 'rider', 's6', 88, '六点集合，七点半上班。'),
+
+  // And for all models of the brand with the longest list.
+  ...models
+    .slice(22)
+    .filter(({ brandId }) => brandId === korvant)
+    .map((model, i) => ofModel(model, 340 + i, i)),
 ]
 
 /** "rider 301": rider is a member of circle 301. */
@@ -74,6 +105,12 @@ export const joined = new Set([
     .filter(({ id }) => id < 326 && id !== 304 && id !== 310)
     .map(({ id }) => `rider ${id}`),
   'workshop 325',
+  'workshop 338',
   'lin 1',
   'lin 301',
 ])
+
+/** Where a member stands in a circle; the others are 17th since 128 days. */
+export const standings: Record<string, { days: number; rank: number }> = {
+  'rider 318': { days: 998, rank: 12 },
+}

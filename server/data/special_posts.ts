@@ -54,6 +54,10 @@ export const specialPosts = [
       parts: [shopPart('A0161'), shopPart('M0132'), ownPart('手工缝制坐垫', 1299)],
     },
   ),
+  post(33318, 'club', '入圈必读：远帆车主公约', '不比速度，不丢队友，不留垃圾。', 'b3', {
+    circleId: 318,
+    isTop: true,
+  }),
   post(33002, 'dawn', '同一条盘山路，早三个小时', '没有雨，也没有人。', 's12 s32', {
     circleId: 301,
     comments: 3,

@@ -1,7 +1,7 @@
 import { card, findArticle, published } from '../cards'
 import { type Call, gone, on, paged, refuse } from '../core'
 import type { Article } from '../data/article'
-import type { Circle } from '../data/circles'
+import { type Circle, circleLists, standings } from '../data/circles'
 import { author, type Viewer } from '../records'
 import type { World } from '../world'
 
@@ -19,6 +19,9 @@ const row = (world: World, circle: Circle, viewer: Viewer) => ({
   modelId: circle.modelId,
 })
 
+const isOfBrand = (world: World, { modelId }: Circle, brandId?: string) =>
+  !brandId || world.models.find((m) => m.id === modelId)?.brandId === Number(brandId)
+
 on('GET motorCircle/getCircleListV2', (call) => {
   const { world, viewer, query } = call
   const mine = world.circles.filter((c) => isMember(world, viewer, c.id))
@@ -27,9 +30,10 @@ on('GET motorCircle/getCircleListV2', (call) => {
     JOIN: () => (call.me ? mine : []),
     // Two that he knows make a newcomer feel at home.
     INIT_INFO: () => [...mine.slice(0, 2), ...others].slice(0, 30),
-    RECOMMEND: () => world.circles.filter((c) => c.id > 300 && c.id < 311),
-    MODEL: () => world.circles.filter((c) => c.modelId),
-    HOBBY: () => world.circles.filter((c) => !c.modelId),
+    RECOMMEND: () => world.circles.filter((c) => c.id > 300).slice(0, 25),
+    MODEL: () => world.circles.filter((c) => c.modelId && isOfBrand(world, c, query.brandId)),
+    HOBBY: () => world.circles.filter((c) => circleLists.HOBBY.includes(c.id)),
+    REGION: () => world.circles.filter((c) => circleLists.REGION.includes(c.id)),
     HISTORY: () => {
       const ids = (query.ids ?? '').split(',').map(Number)
       return ids.flatMap((id) => world.circles.find((c) => c.id === id) ?? [])
@@ -45,15 +49,17 @@ const findCircle = (world: World, id: string | number) =>
 on('GET motorCircle/circleInfo', ({ world, viewer, query }) => {
   const circle = findCircle(world, query.circleId)
   const isJoin = isMember(world, viewer, circle.id)
+  const { days, rank } = standings[`${viewer?.openId} ${circle.id}`] ?? { days: 128, rank: 17 }
   return {
     ...row(world, circle, viewer),
     circleClass: circle.modelId ? 1 : 2,
     bgImageUrl: circle.imageUrl,
     remark: circle.remark,
     isMaster: !!viewer && circle.master === viewer.openId,
-    joinDayCount: isJoin ? 128 : 0,
-    myRankModel: { rankValue: isJoin ? 17 : 0 },
+    joinDayCount: isJoin ? days : 0,
+    myRankModel: circle.unranked ? undefined : { rankValue: isJoin ? rank : 0 },
     master: author(world, circle.master, viewer),
+    wechatGroupQrCode: circle.group,
     circleTopArticleList: world.articles
       .filter((a) => a.circleId === circle.id && a.isTop)
       .map(({ id, type, title, text }) => ({ id, type, title: title || text })),

@@ -1,3 +1,4 @@
+import { published } from '../cards'
 import { gone, member, on, paged, refuse } from '../core'
 import { nextId } from '../world'
 
@@ -5,7 +6,21 @@ on('GET motorCircle/getTagListAct', ({ world }) => world.topics.filter((t) => t.
 
 on('GET motorCircle/getTopicTagList', ({ world, query }) => {
   const found = world.topics.filter((t) => t.topicTagName.includes(query.keyword ?? ''))
-  return { dataList: paged(found, query) }
+  if (query.needArticle !== 'true') return { dataList: paged(found, query) }
+  return {
+    dataList: paged(found, query).map((topic) => {
+      // A topic that has no post yet borrows one by its id.
+      const written = published(world).filter((a) => a.type === 'CIRCLE' && a.pictures.length)
+      const post =
+        written.find((a) => a.topics?.includes(topic.topicTagId)) ??
+        written[topic.topicTagId % written.length]
+      return {
+        ...topic,
+        articlePreviewImage: post.pictures[0],
+        articleTitle: post.title || post.text,
+      }
+    }),
+  }
 })
 
 on(
