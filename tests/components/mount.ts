@@ -7,7 +7,11 @@ import { setPages } from '@/runtime/page_files'
 import { measureSystem } from '@/runtime/system'
 
 /** Draws a component on a page of its own, as the app does, and answers its element. */
-export async function mount(component: Component, props: Record<string, unknown> = {}) {
+export async function mount(
+  component: Component,
+  props: Record<string, unknown> = {},
+  query: Record<string, string> = {},
+) {
   const Tested = defineComponent({ render: () => h(component, props) })
   const empty = { default: defineComponent({ render: () => h('div') }) }
   setPages({ './pages/common/report.vue': async () => ({ default: Tested }) }, async () => empty)
@@ -20,7 +24,7 @@ export async function mount(component: Component, props: Record<string, unknown>
     root.remove()
   })
   await relaunch()
-  const page = await openPage('pages/common/report', {}, { animation: 'none' })
+  const page = await openPage('pages/common/report', query, { animation: 'none' })
   await nextTick()
   return { page, host: root.querySelector<HTMLElement>('[data-route="pages/common/report"]')! }
 }

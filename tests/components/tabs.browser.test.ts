@@ -45,10 +45,16 @@ test('section tabs keep two tabs in sight before the current one', async () => {
   await expect.poll(() => strip.scrollLeft).toBe(0)
 })
 
-test('a page that opens at a far tab has it in sight, also when the tabs come later', async () => {
-  const props = reactive({ list: [] as typeof tabs, current: 6 })
-  const { host } = await mount(MotoTabs, props)
-  props.list = tabs
-  const end = () => host.querySelector('[aria-selected=true]')?.getBoundingClientRect().right
-  await expect.poll(end).toBeLessThan(innerWidth)
-})
+test.each([
+  [MotoTabs, 'list'],
+  [MotoTabsModel, 'tabs'],
+])(
+  'a page that opens at a far tab has it in sight, also when the tabs come later',
+  async (strip, list) => {
+    const props = reactive({ [list]: [] as typeof tabs, current: 6 })
+    const { host } = await mount(strip, props)
+    props[list] = tabs
+    const end = () => host.querySelector('[aria-selected=true]')?.getBoundingClientRect().right
+    await expect.poll(end).toBeLessThan(innerWidth)
+  },
+)
