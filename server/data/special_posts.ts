@@ -128,7 +128,7 @@ export const specialPosts = [
       views: 12345,
       likes: 12345,
       comments: 1001,
-      vote: vote('你会自己动手吗', '会 8', '不会 5', '会 2'),
+      vote: vote('你会自己动手吗', '会 8', '不会 5', '看情况 2'),
     },
   ),
   post(33012, 'kafei', '花了 50% 的钱 & 100% 的心 <b>值吗</b>', '答案在照片里。', 'b20', {
