@@ -19,6 +19,7 @@ import { documentNames, documentPage } from './documents'
 import { sendMedia } from './media'
 import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
+import { drawTile } from './tiles'
 import { tokenOwner } from './token'
 import { brandFile } from './vehicles'
 import { resetWorld, type World, worldOf } from './world'
@@ -82,6 +83,10 @@ export function createApi() {
   api.on('GET', ['/media/:name', '/media/:folder/:name'], (c) =>
     sendMedia(c.req.param('name'), c.req.header('range'), c.req.param('folder')),
   )
+  api.get('/media/tiles/:z/:x/:y', (c) => {
+    const { z, x, y } = c.req.param()
+    return drawTile(Number(z), Number(x), Number(y))
+  })
   api.post('/media/videos', storeVideo)
 
   api.post('/api/_dev/reset', (c) => {

@@ -33,6 +33,7 @@ const table = {
     animation: 'slide-in-bottom',
   },
   'pages/common/select-location': { title: '选择位置' },
+  'pages/common/place-map': { title: '位置' },
   'pages/common/select-city': { title: '选择城市' },
   'pages/common/feedback': {},
   'pages/common/report': {},

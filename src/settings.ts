@@ -30,6 +30,10 @@ export const settings = {
   /** Where the maker's files and pictures lie; a build for phones names them, with scheme. */
   fileOrigin: env.VITE_FILE_ORIGIN ?? '/media',
   imageOrigin: env.VITE_IMAGE_ORIGIN ?? '/media',
+  /** Maps are drawn from these tiles, which must be GCJ-02 like all positions. */
+  mapTiles: env.VITE_MAP_TILES ?? '/media/tiles/{z}/{x}/{y}',
+  /** Whose map it is, as its licence asks; may be markup. */
+  mapAttribution: env.VITE_MAP_ATTRIBUTION ?? '',
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
   /** Where riders publish from a computer. */
   publishSite: env.VITE_PUBLISH_SITE ?? 'https://www.quorvel.example',

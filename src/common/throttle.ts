@@ -9,6 +9,21 @@ export function throttle<A extends unknown[]>(act: (...args: A) => unknown, ms =
   }
 }
 
+/** Acts at once; what comes within the time is done once, at its end. */
+export function pace(act: () => void, ms = 500) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let again = false
+  return function ask() {
+    if (timer) return void (again = true)
+    act()
+    timer = setTimeout(() => {
+      timer = undefined
+      if (again) ask()
+    }, ms)
+    again = false
+  }
+}
+
 /** Drops calls while an earlier one is under way. */
 export function oneAtATime<A extends unknown[]>(act: (...args: A) => Promise<unknown>) {
   let busy = false

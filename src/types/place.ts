@@ -22,3 +22,14 @@ export interface Place extends Position {
   /** 1 a point of interest, 2 another place, 3 a city. */
   type?: number
 }
+
+/** A row of the place picker. */
+export interface NearbyPlace extends Place {
+  latitude: number
+  longitude: number
+  distance: number
+  distanceStr: string
+  /** Of a riding point; `pointType` 'MOTO_SHOP' or 'SHOP' for shops. */
+  pointId?: Id
+  pointType?: string
+}

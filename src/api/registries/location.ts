@@ -1,5 +1,5 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { Place, Position } from '@/types/place'
+import type { NearbyPlace, Position } from '@/types/place'
 import type { TeamData } from '@/types/riding'
 import type { Author } from '@/types/user'
 import { delBody, get, post } from '../calls'
@@ -12,7 +12,7 @@ export const location = {
   getNearbyTeamListByIds: post<Id[], Paged<TeamData>>('location/getNearbyTeamListByIds'),
   delUserShareLocation: delBody<object | void>('location/delUserShareLocation'),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
-  getNearbyPoiListV2: get<PoiQuery, Place[]>('location/getNearbyPoiListV2'),
+  getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2'),
 }
 
 type MarkerQuery = Position & { adcode?: string }

@@ -1,0 +1,42 @@
+/** Lines of one kind lie this many tiles of level 16 apart. */
+const kinds = [
+  { apart: 0.25, from: 16, width: 5, color: '#fff' },
+  { apart: 1, from: 14, width: 9, color: '#fff' },
+  { apart: 8, from: 11, width: 10, color: '#fbdc8c' },
+  { apart: 128, from: 0, width: 8, color: '#f7b95a' },
+]
+const side = 256
+
+/** A piece of a made-up town: streets, parks and a river that go on from tile to tile. */
+export function drawTile(z: number, x: number, y: number) {
+  /** px of a tile of level 16 on this one. */
+  const unit = side * 2 ** (z - 16)
+  const left = x * side
+  const top = y * side
+
+  const streets = kinds
+    .filter(({ from }) => z >= from)
+    .flatMap(({ apart, width, color }) => {
+      const step = apart * unit
+      const lines = (start: number, draw: (at: number) => string) =>
+        Array.from({ length: Math.ceil(side / step) + 2 }, (_, i) =>
+          draw((Math.floor(start / step) + i) * step - start),
+        ).join('')
+      const path = lines(left, (at) => `M${at} 0v${side}`) + lines(top, (at) => `M0 ${at}h${side}`)
+      return `<path d="${path}" stroke="${color}" stroke-width="${width}"/>`
+    })
+
+  const park = (Math.floor(left / unit) * 7 + Math.floor(top / unit) * 13) % 5 === 0 && z >= 16
+  const river = Array.from({ length: 9 }, (_, i) => {
+    const across = (left + i * 32) / unit
+    const bend = Math.sin(across / 3) * 2 + Math.sin(across / 17) * 6
+    const bed = Math.round(top / unit / 48) * 48 + bend
+    return `${i * 32},${bed * unit - top}`
+  })
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" fill="none">
+    <path fill="${park ? '#d5ecc9' : '#eef0f2'}" d="M0 0h${side}v${side}H0z"/>${streets.join('')}
+    <polyline points="${river}" stroke="#a9d3f2" stroke-width="${Math.max(3, unit * 0.6)}"/></svg>`
+  return new Response(svg, {
+    headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' },
+  })
+}

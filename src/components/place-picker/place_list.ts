@@ -1,0 +1,52 @@
+import { shallowReactive } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { showRefusal } from '@/common/refusal'
+import type { NearbyPlace } from '@/types/place'
+
+export interface Spot {
+  latitude: number
+  longitude: number
+}
+
+/** Places with the one that is marked. Only the newest request fills the list. */
+export function usePlaceList() {
+  const list = shallowReactive({
+    rows: [] as NearbyPlace[],
+    chosen: undefined as NearbyPlace | undefined,
+    loading: false,
+    ended: false,
+  })
+  let newest = 0
+
+  function clear(loading = false) {
+    newest++
+    Object.assign(list, { rows: [], chosen: undefined, loading, ended: false })
+  }
+
+  /** Answers whether there are places. `own` is the page's own row ahead of them. */
+  async function load(around: Spot, rider: Spot, more: { key?: string; own?: NearbyPlace } = {}) {
+    clear(true)
+    const request = newest
+    const answer = await $openApi.location
+      .getNearbyPoiListV2({
+        targetLatitude: Math.abs(around.latitude),
+        targetLongitude: Math.abs(around.longitude),
+        currentLatitude: rider.latitude,
+        currentLongitude: rider.longitude,
+        page: 1,
+        size: 20,
+        ...(more.key && { key: more.key }),
+      })
+      .catch(() => undefined)
+    if (request !== newest) return
+    list.loading = false
+    if (answer?.code !== 200) return showRefusal(answer, '网络连接失败')
+    const places = answer.data ?? []
+    list.ended = !places.length
+    if (!places.length) return
+    list.rows = more.own ? [more.own, ...places] : places
+    list.chosen = more.own
+  }
+
+  return { list, clear, load }
+}

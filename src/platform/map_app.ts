@@ -1,0 +1,26 @@
+import { device } from './info'
+import type { Position } from './location'
+import { phoneOnly } from './phone_only'
+
+/** Takes GCJ-02, as the app has it; map apps expect WGS-84. */
+export async function mapLink(place: Position & { name: string }, platform = device.platform) {
+  const { default: gcoord } = await import('gcoord')
+  const measured: [number, number] = [place.longitude, place.latitude]
+  const [longitude, latitude] = gcoord.transform(measured, gcoord.GCJ02, gcoord.WGS84)
+  const at = `${latitude.toFixed(6)},${longitude.toFixed(6)}`
+  const name = encodeURIComponent(place.name)
+  // iPhones know no geo: links.
+  return platform === 'ios' ? `maps://?ll=${at}&q=${name}` : `geo:${at}?q=${at}(${name})`
+}
+
+/** Shows a place in the phone's own map app. */
+export const openMapApp = (place: Position & { name: string }) =>
+  phoneOnly({
+    name: 'mapApp',
+    title: '地图应用',
+    sample: {},
+    async run() {
+      window.open(await mapLink(place))
+      return {}
+    },
+  })
