@@ -1,7 +1,10 @@
-// Takes a picture of a page as a phone shows it, after taps and other steps:
+// Takes pictures of pages as a phone shows them, after taps and other steps:
 //   npx tsx scripts/shot.ts out.png 'pages/common/report?articleId=1' "tap:举报" "wait:500" "scroll:800"
-// Steps: tap:TEXT  click:SELECTOR  type:SELECTOR=TEXT  wait:MS  scroll:PX  swipe:left|right|up|down
-//        back  eval:CODE  login[:PHONE]  shot:FILE  android  ios  slow
+// Several pages in one run, which is much quicker; each `open` begins on the home page:
+//   npx tsx scripts/shot.ts a.png pages/main/my login shot:b.png open:pages/main/lib shot:c.png …
+// Steps: open:ROUTE  shot:FILE  tap:TEXT  click:SELECTOR  type:SELECTOR=TEXT  wait:MS  scroll:PX
+//        swipe:left|right|up|down  back  eval:CODE  login[:PHONE]  android  ios  slow
+// login, android and ios that come first are done before the page opens. The first file shows the end.
 // The app runs at APP (http://localhost:8080).
 import { randomUUID } from 'node:crypto'
 import { chromium as browsers } from 'playwright-core'
@@ -33,39 +36,49 @@ page.on('response', (answer) => {
 await knownRider(page)
 // Files saved meanwhile don't reload the page under the picture.
 await page.routeWebSocket(/.*/, () => {})
+
+let lastTraffic = Date.now()
+const traffic = () => (lastTraffic = Date.now())
+for (const event of ['request', 'requestfinished', 'requestfailed'] as const)
+  page.on(event, traffic)
+
+/** Waits until the page has moved in and its pictures have come, at most 5 s. */
+async function settle(least: number) {
+  const start = Date.now()
+  do await page.waitForTimeout(50)
+  while (
+    Date.now() - start < least ||
+    (Date.now() - lastTraffic < 300 && Date.now() - start < 5000)
+  )
+}
+
 const dev = (code: string) => page.evaluate(`(async () => { ${code} })()`)
 const front = page.locator('.page-host:not([inert])')
 
-await page.goto(`${app}/`)
-await page.waitForFunction(() => 'quorvelDev' in window)
-const early = ['android', 'ios']
-for (const step of steps.filter((s) => early.includes(s) || s.startsWith('login'))) {
-  const [name, phone = '13800000001'] = step.split(':')
-  await dev(
-    name === 'login' ? `await quorvelDev.logIn('${phone}')` : `quorvelDev.platform('${name}')`,
-  )
-}
-if (address) await dev(`await quorvelDev.open(${JSON.stringify(address)})`)
-await page.waitForTimeout(900)
-
-for (const step of steps) {
-  const [name, ...rest] = step.split(':')
-  const value = rest.join(':')
-  if (name === 'tap') await front.getByText(value).first().click()
-  if (name === 'click') await front.locator(value).first().click()
-  if (name === 'type') {
+const actions: Record<string, (value: string) => unknown> = {
+  async open(route) {
+    await dev(`await quorvelDev.home(); await quorvelDev.open(${JSON.stringify(route)})`)
+    await settle(500)
+  },
+  shot: (path) => page.screenshot({ path }),
+  tap: (text) => front.getByText(text).first().click(),
+  click: (selector) => front.locator(selector).first().click(),
+  type(value) {
     const [selector = '', ...text] = value.split('=')
-    await front.locator(selector).first().fill(text.join('='))
-  }
-  if (name === 'wait') await page.waitForTimeout(Number(value))
-  if (name === 'scroll') {
+    return front.locator(selector).first().fill(text.join('='))
+  },
+  wait: (ms) => page.waitForTimeout(Number(ms)),
+  async scroll(px) {
     await page.mouse.move(195, 500)
-    await page.mouse.wheel(0, Number(value))
-  }
-  if (name === 'swipe') await swipe(page, value as 'left')
-  if (name === 'back') await page.goBack()
-  if (name === 'eval') console.log(await dev(value))
-  if (name === 'slow') {
+    await page.mouse.wheel(0, Number(px))
+  },
+  swipe: (direction) => swipe(page, direction as 'left'),
+  back: () => page.goBack(),
+  eval: async (code) => console.log(await dev(code)),
+  login: (phone) => dev(`await quorvelDev.logIn('${phone || '13800000001'}')`),
+  android: () => dev(`quorvelDev.platform('android')`),
+  ios: () => dev(`quorvelDev.platform('ios')`),
+  async slow() {
     const session = await context.newCDPSession(page)
     await session.send('Network.emulateNetworkConditions', {
       offline: false,
@@ -73,9 +86,29 @@ for (const step of steps) {
       downloadThroughput: 60_000,
       uploadThroughput: 30_000,
     })
-  }
-  if (name === 'shot') await page.screenshot({ path: value })
-  await page.waitForTimeout(350)
+  },
+}
+
+async function run(step: string) {
+  const [name = '', ...value] = step.split(':')
+  const action = actions[name]
+  if (!action) throw new Error(`There is no step "${name}"`)
+  await action(value.join(':'))
+}
+
+await page.goto(`${app}/`)
+await page.waitForFunction(() => 'quorvelDev' in window)
+// The first page finds the rider and the phone as they are told.
+const early = /^(android|ios|login)\b/
+const later = steps.findIndex((step) => !early.test(step))
+const first = later < 0 ? steps.length : later
+for (const step of steps.slice(0, first)) await run(step)
+if (address) await run(`open:${address}`)
+else await settle(900)
+
+for (const step of steps.slice(first)) {
+  await run(step)
+  if (!/^(shot|open|wait)/.test(step)) await settle(350)
 }
 await page.screenshot({ path: file })
 await browser.close()

@@ -226,6 +226,7 @@ declare module 'vue' {
     SelectMark: typeof import('./components/moto-pub/select-mark.vue')['default']
     SelectModels: typeof import('./components/moto-select/select-models.vue')['default']
     SelectTypes: typeof import('./components/moto-select/select-types.vue')['default']
+    SelectMark: typeof import('./components/base/select-mark.vue')['default']
     SharePanel: typeof import('./components/share/share-panel.vue')['default']
     ShareRow: typeof import('./components/share/share-row.vue')['default']
     ShortVideoCell: typeof import('./components/video/short-video-cell.vue')['default']

@@ -6,8 +6,15 @@ import { playPermission } from '@/platform/permissions'
 import { deliver, notices, type PushMessage } from '@/platform/push'
 import { $openApi } from './api/open_api'
 import { onAppHide, onAppShow, setLaunchText } from './common/start/outside'
-import { openRoute, relaunch, stackRoutes, switchTab } from './runtime'
+import { routes, type PageRoute } from './routes'
+import { openRoute, parseRoute, relaunch, stackRoutes, switchTab } from './runtime'
 import { setInFront } from './runtime/navigation'
+
+/** Opens whatever has a route, tab pages too. */
+export async function open(address: string) {
+  const route = parseRoute(address).path as PageRoute
+  await (routes[route]?.tab === undefined ? openRoute(address) : switchTab(route))
+}
 
 /** Plays the phone's part in development builds. */
 const quorvelDev = {
@@ -27,7 +34,7 @@ const quorvelDev = {
     onAppShow()
   },
   badge: () => badge,
-  open: (route: string) => openRoute(route).then(() => {}),
+  open,
   relaunch,
   home: () => switchTab('pages/main/home'),
   stack: stackRoutes,

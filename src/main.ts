@@ -1,13 +1,11 @@
 import { createApp } from 'vue'
 import './style.css'
 import { CallFailure, setHeaderToken } from './api/client'
-import { tabBar } from './catalogue'
 import { askAhead } from './components/home/home_feed'
 import { loadDeviceId } from './platform/info'
 import { isPhone } from './platform/shell'
 import { hideLaunchPicture, statusBarHeight } from './platform/status_bar'
-import type { PageRoute } from './routes'
-import { openRoute, parseRoute, relaunch, storage, switchTab } from './runtime'
+import { relaunch, storage } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
 import { followHistory } from './runtime/history'
 import { setPages } from './runtime/page_files'
@@ -19,9 +17,8 @@ import { init, store } from './store'
 async function openAddress(hash: string) {
   const address = hash.replace(/^#\/?/, '')
   if (!settings.dev || !address) return
-  const { path } = parseRoute(address)
-  if (tabBar.some((tab) => tab.route === path)) return switchTab(path as PageRoute)
-  await openRoute(address).catch((error: Error) => console.warn(error.message))
+  const { open } = await import('./dev')
+  await open(address).catch((error: Error) => console.warn(error.message))
 }
 
 setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage.vue'))

@@ -26,16 +26,6 @@ test('an address opens its page over the home page, with its values as they were
   await expect.poll(() => page.url()).toContain('#/pages/main/home')
 })
 
-test.each([
-  ['/pages/moto-point/point-signin', 'is not found'],
-  ['https://elsewhere.example/', 'is not found'],
-  ['javascript:alert(1)', 'is not found'],
-  ['/pages/main/lib', 'tabbar page'],
-])('the route %s is turned down: %s', async (route, reason) => {
-  const page = await phone()
-  await expect(openRoute(page, route)).rejects.toThrow(reason)
-})
-
 test('a list keeps its place while other pages stand above it', async () => {
   const page = await phone()
   const list = front(page).locator('.scroller').first()

@@ -1,27 +1,21 @@
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
+import { useCountdown } from '@/common/countdown'
 import { showToast, storage } from '@/runtime'
 
-const pause = 60_000
-const now = ref(Date.now())
+const pause = 60
 const end = ref(storage.get('sms-code') ?? 0)
 
 function start() {
-  now.value = Date.now()
-  end.value = now.value + pause
+  end.value = Date.now() + pause * 1000
   storage.set('sms-code', end.value)
 }
 
 /** Asks for SMS codes; the minute between two of them runs on from page to page. */
 export function useSmsCode() {
-  const timer = setInterval(() => (now.value = Date.now()), 500)
-  onScopeDispose(() => clearInterval(timer))
-
-  /** Seconds; 0 once the next code can be asked for. */
-  const wait = computed(() => {
-    const left = end.value - now.value
-    return left > 0 && left <= pause ? Math.ceil(left / 1000) : 0
-  })
+  const seconds = useCountdown(() => end.value)
+  /** 0 once the next code can be asked for, or when the phone's clock was put back. */
+  const wait = computed(() => (seconds.value > pause ? 0 : seconds.value))
 
   async function send(phone: number | string) {
     const { code } = await $api.sendSMS({ phone }).catch(() => ({ code: 0 }))
