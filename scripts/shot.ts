@@ -39,8 +39,9 @@ await page.routeWebSocket(/.*/, () => {})
 
 let lastTraffic = Date.now()
 const traffic = () => (lastTraffic = Date.now())
-for (const event of ['request', 'requestfinished', 'requestfailed'] as const)
-  page.on(event, traffic)
+page.on('request', traffic)
+page.on('requestfinished', traffic)
+page.on('requestfailed', traffic)
 
 /** Waits until the page has moved in and its pictures have come, at most 5 s. */
 async function settle(least: number) {
