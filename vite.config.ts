@@ -18,7 +18,10 @@ const firstFiles = [
   },
   { name: 'home', test: /src\/(pages\/main\/home\.vue|common\/start\/launch\.ts)$/, priority: 1 },
   // Nearly all that these pages are made of serves each of them.
-  { name: 'contents', test: /src\/pages\/article-detail\// },
+  {
+    name: 'contents',
+    test: /src\/pages\/article-detail\/(article|circle-(article|article-big|short-video))\.vue/,
+  },
 ]
 
 /** The first page's files are fetched while the app starts. */

@@ -93,6 +93,7 @@ declare module 'vue' {
     CommentPicture: typeof import('./components/comment/comment-picture.vue')['default']
     CommentPrompt: typeof import('./components/comment/comment-prompt.vue')['default']
     CommentSender: typeof import('./components/article/comment-sender.vue')['default']
+    ContentPage: typeof import('./components/article/content-page.vue')['default']
     DraftList: typeof import('./components/moto-pub/draft-list.vue')['default']
     DraftRow: typeof import('./components/moto-pub/draft-row.vue')['default']
     DropDown: typeof import('./components/moto-filter/drop-down.vue')['default']

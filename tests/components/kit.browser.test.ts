@@ -81,4 +81,8 @@ test('the text area counts, encourages and grows', async () => {
   await nextTick()
   expect(host.textContent).not.toContain('热门')
   expect(host.querySelector('.over')!.textContent).toBe('100')
+  props.value = `https://example.com/${'x'.repeat(200)}`
+  await nextTick()
+  expect(field.offsetWidth).toBeLessThanOrEqual(innerWidth)
+  expect(field.scrollHeight).toBeLessThanOrEqual(field.offsetHeight)
 })
