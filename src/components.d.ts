@@ -113,6 +113,7 @@ declare module 'vue' {
     IconRow: typeof import('./components/share/icon-row.vue')['default']
     KeyboardRoom: typeof import('./components/base/keyboard-room.vue')['default']
     LetterIndex: typeof import('./components/base/letter-index.vue')['default']
+    LineChart: typeof import('./components/chart/line-chart.vue')['default']
     LoginOthers: typeof import('./components/login/login-others.vue')['default']
     LoginPhone: typeof import('./components/login/login-phone.vue')['default']
     MapView: typeof import('./components/map/map-view.vue')['default']

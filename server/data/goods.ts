@@ -26,7 +26,7 @@ const products: [category: string, image: number, brand: string, name: string, s
  */
 const series: [string, number, images: string, brand: string, kinds: string, materials: string][] =
   [
-    ['A', 101, '1 16', 'RIDGEON', '全盔头盔 揭面头盔 半盔 越野头盔 拉力头盔', '碳纤维 玻璃钢 ABS'],
+    ['A', 101, '1 16', 'RIDGEON', '全盔 揭面盔 半盔 越野盔 拉力盔', '碳纤维 玻璃钢 ABS'],
     ['B', 23, '3', 'DUSTY', '网眼骑行服 皮衣 骑行裤', '尼龙 牛皮'],
     ['C', 5, '2', 'GRIPPA', '短手套 长手套', '羊皮 尼龙'],
     ['D', 23, '4', 'STEPPO', '短靴 长靴 骑行鞋', '牛皮 超纤'],
