@@ -27,11 +27,13 @@ export function drawTile(z: number, x: number, y: number) {
     })
 
   const park = (Math.floor(left / unit) * 7 + Math.floor(top / unit) * 13) % 5 === 0 && z >= 16
-  const river = Array.from({ length: 9 }, (_, i) => {
-    const across = (left + i * 32) / unit
+  // It begins and ends outside, where its ends don't show.
+  const river = Array.from({ length: 33 }, (_, i) => {
+    const along = (i - 12) * 32
+    const across = (left + along) / unit
     const bend = Math.sin(across / 3) * 2 + Math.sin(across / 17) * 6
     const bed = Math.round(top / unit / 48) * 48 + bend
-    return `${i * 32},${bed * unit - top}`
+    return `${along},${bed * unit - top}`
   })
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" fill="none">
     <path fill="${park ? '#d5ecc9' : '#eef0f2'}" d="M0 0h${side}v${side}H0z"/>${streets.join('')}
