@@ -61,37 +61,41 @@ export const $api = {
   // account, profile and garage
   refreshUserInfo: reloadUserInfo,
   getSomeUserInfo: getPath<Key<'openId'>, UserData>('common/getUserInfoV2?openId={openId}'),
-  changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo'),
+  changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo', 'optional'),
   uploadHeadimg: post<{ imageBase64: string }, StoredPicture>('user/uploadAvatar'),
   uploadImg: (filePath: string) => upload('common/imageUpload', { name: 'file', filePath }),
-  sendSMS: postSigned<{ phone: Id }>('user/sendVerifyCodeV2'),
-  bindPhone: post<{ phone: string; code: string }>('user/bindPhone'),
-  bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin'),
-  userLogoff: delPath<void>('user/delUser'),
+  sendSMS: postSigned<{ phone: Id }>('user/sendVerifyCodeV2', 'optional'),
+  bindPhone: post<{ phone: string; code: string }>('user/bindPhone', 'optional'),
+  bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin', 'optional'),
+  userLogoff: delPath<void>('user/delUser', 'optional'),
   getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2'),
   getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList'),
   getEditMotorCert: get<Key<'motorCertId'>, Row>('user/getEditMotorCert'),
-  setAddMotorCert: post('user/addMotorCert'),
-  updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert'),
-  deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert'),
+  setAddMotorCert: post('user/addMotorCert', 'optional'),
+  updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert', 'optional'),
+  deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert', 'optional'),
 
   // follows, likes, favourites, scores, feedback and reports
-  userHeed: post<{ openId: string }>('common/setHeed'),
-  userUnheed: delBody<{ openId: string }>('common/delHeed'),
-  likeV2: postQuery<ContentLink>('common/setLike'),
-  unlikeV2: del<ContentLink>('common/delLike'),
-  favorV2: post<ContentLink>('common/setFavor'),
-  unfavorV2: (link: ContentLink) => send('DELETE', 'common/delFavor', { query: link, body: link }),
-  setScore: post<ContentLink & { score: number; labelList?: unknown[] }>('common/setScore'),
-  feedback: post<Feedback>('common/submitFeedback'),
-  report: post<Report>('common/submitReport'),
+  userHeed: post<{ openId: string }>('common/setHeed', 'optional'),
+  userUnheed: delBody<{ openId: string }>('common/delHeed', 'optional'),
+  likeV2: postQuery<ContentLink>('common/setLike', 'optional'),
+  unlikeV2: del<ContentLink>('common/delLike', 'optional'),
+  favorV2: post<ContentLink>('common/setFavor', 'optional'),
+  unfavorV2: (link: ContentLink) =>
+    send('DELETE', 'common/delFavor', { query: link, body: link, optional: true }),
+  setScore: post<ContentLink & { score: number; labelList?: unknown[] }>(
+    'common/setScore',
+    'optional',
+  ),
+  feedback: post<Feedback>('common/submitFeedback', 'optional'),
+  report: post<Report>('common/submitReport', 'optional'),
 
   // comments
   getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2'),
   getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2'),
   sendComment: post<CommentForm, StoredComment>('common/setCommentV2'),
-  likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment'),
-  removeComment: del<Key<'commentId'>>('common/delComment'),
+  likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment', 'optional'),
+  removeComment: del<Key<'commentId'>>('common/delComment', 'optional'),
 
   // sharing, chat and app configuration
   getPassshare: get<{ code: string }, PassShareCard>('motorShare/getPassshareInfo'),
@@ -99,8 +103,8 @@ export const $api = {
   getSimpleCard: get<{ articleId: Id; articleType: string }, ReleaseCard>('common/getSimpleCard'),
   getChatToken: getPath<void, string>('chat/getToken'),
   getSingleChatId: get<{ toUserOpenId: string }, string>('chat/getSingleChatId'),
-  getAppAd: getPath<void, Banner | null>('appconfig/getStartAd'),
-  checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion'),
+  getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
+  checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', 'optional'),
   getBannerList: get<{ bannerType: string; versionNumber: number }, Banner[]>(
     'appconfig/getBannerList',
   ),
@@ -108,7 +112,7 @@ export const $api = {
   getLocation: get<Position, City>('common/getLocationCity'),
 
   // articles, videos, publications and notices
-  getArticlesV4: getSigned('motorArticle/articleListV5'),
+  getArticlesV4: getSigned('motorArticle/articleListV5', 'optional'),
   getArticleInfoV2: get<Key<'articleId'>, ArticleData>('motorArticle/articleDetailV2'),
   getVideoInfo: get<Key<'videoId'>, { videoSourceList: VideoSource[] }>(
     'motorArticle/getVideoDetail',
@@ -124,13 +128,13 @@ export const $api = {
   getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle'),
   getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList'),
   getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged>('common/getInteractList'),
-  readInteract: get<object | void>('common/readInteract'),
+  readInteract: get<object | void>('common/readInteract', 'optional'),
 
   // circles and questions
   getCircleInfo: get<Key<'circleId'>, CircleData>('motorCircle/circleInfo'),
   getCircleListV2: get<Select & Row, Paged<CircleRow>>('motorCircle/getCircleListV2'),
   getCircleRecommondList: get<{ ids: string }, CircleRow[]>('motorCircle/getHomeCircleList'),
-  getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3'),
+  getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3', 'optional'),
   getCircleArticleLocationListv2: get<Select & { adcode: string }, Cards>(
     'motorCircle/getCircleArticleLocationListV2',
   ),
@@ -144,22 +148,28 @@ export const $api = {
     'motorCircleManage/getCircleArticleList',
   ),
   getCircleEditData: get<Key<'articleId'>, Row>('motorCircle/getEditCircleArticle'),
-  joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}'),
-  quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}'),
-  delCircle: delPath<Key<'articleId'>>('motorCircle/delCircleArticleLevel?articleId={articleId}'),
-  delCirclelArticle: postPath<Key<'id'>>('motorCircle/delCirclelArticle?articleId={id}'),
-  delCirclelArticleV2: del<Key<'articleId'>>('motorCircle/delCirclelArticle'),
+  joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}', 'optional'),
+  quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}', 'optional'),
+  delCircle: delPath<Key<'articleId'>>(
+    'motorCircle/delCircleArticleLevel?articleId={articleId}',
+    'optional',
+  ),
+  delCirclelArticle: postPath<Key<'id'>>(
+    'motorCircle/delCirclelArticle?articleId={id}',
+    'optional',
+  ),
+  delCirclelArticleV2: del<Key<'articleId'>>('motorCircle/delCirclelArticle', 'optional'),
   getIssueList2circleId: getSigned<Select & Key<'circleId'>, Cards>(
     'motorIssue/getIssueList2circleIdV2',
   ),
   getCircleIssueDetail: getSigned<Key<'issueId'>, ArticleData>('motorIssue/getIssueDetailV2'),
   pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
-  setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply'),
+  setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply', 'optional'),
 
   // routes
-  roadGetDetail: get('motorRoute/routeDetail'),
-  getRoadEditData: get('motorRoute/getEditRouteDetail'),
-  previewRoad: post('motorRoute/getPreviewPolyline'),
+  roadGetDetail: get('motorRoute/routeDetail', 'optional'),
+  getRoadEditData: get('motorRoute/getEditRouteDetail', 'optional'),
+  previewRoad: post('motorRoute/getPreviewPolyline', 'optional'),
 
   // used vehicles
   getSecondList: get<PageQuery<Row>, ContentPage>('second/getSecondList'),
@@ -167,10 +177,10 @@ export const $api = {
   getSecondDetail: get<SecondKey, SecondDetail>('second/getSecondDetail'),
   setSecondDetailFromEdit: get<SecondKey, SecondForm>('second/getEditSecondDetail'),
   pushSecond: post<SecondForm, SecondKey>('second/pushSecond'),
-  removeSecond: del<SecondKey>('second/delSecond'),
+  removeSecond: del<SecondKey>('second/delSecond', 'optional'),
   downSecond: postQuery<SecondKey, boolean>('second/downSecond'),
   upSecond: postQuery<SecondKey, boolean>('second/upSecond'),
-  changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice'),
+  changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice', 'optional'),
   refreshSecond: post<object | void, boolean>('second/refreshAll'),
   getSecondWechat: get<SecondKey, string>('second/getWxNumber'),
   getSecondPhone: get<SecondKey, string>('second/getPhone'),
@@ -199,6 +209,7 @@ export const $api = {
   getMotorImageColorDetail: get<Key<'modelId'>, Row>('motorLib/motorImageColorDetail'),
   getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total: number }> | null>(
     'motorLib/getCarFriendAlbum',
+    'optional',
   ),
   getMotorModelLinkList: getPath<Key<'modelId'>, MotorModelList>(
     'motorLib/motorModelLinkList?modelId={modelId}',
@@ -218,7 +229,7 @@ export const $api = {
   getMotorReviewInfoV2: get<Key<'modelId'>, Row>('motorReview/modelReviewInfoV2'),
   getEditReviewDetail: get<Key<'reviewId'>, Row>('motorReview/getEditReviewDetail'),
   sendReview: post<Row, { reviewId: number }>('motorReview/pushReview'),
-  delReview: postQuery<Key<'reviewId'>>('motorReview/delReview'),
+  delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', 'optional'),
 
   // search
   globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3'),

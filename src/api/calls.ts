@@ -4,12 +4,15 @@ import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
+// What a type promises is there, or the call counts as refused. Data that may be empty says so twice:
+//   getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
 // {name} in a path is the argument's field of that name, {} the argument itself.
 
 type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */
 type Any = Row | void
 type Method = Parameters<typeof send>[0]
+type Mark<R> = null extends R ? [data: 'optional'] : []
 
 /** Values stand in a path as they are; only what would end them there is encoded. */
 function fill(path: string, argument: any) {
@@ -20,30 +23,34 @@ function fill(path: string, argument: any) {
 
 const query =
   (method: Method) =>
-  <Q = Any, R = unknown>(path: string): Call<Q, R> =>
+  <Q = Any, R = unknown>(path: string, ...optional: Mark<R>): Call<Q, R> =>
   (argument) =>
-    send(method, path, { query: argument as object })
+    send(method, path, { query: argument as object, optional: optional.length > 0 })
 
 const json =
   (method: Method) =>
-  <B = Any, R = unknown>(path: string): Call<B, R> =>
+  <B = Any, R = unknown>(path: string, ...optional: Mark<R>): Call<B, R> =>
   (argument) =>
-    send(method, fill(path, argument), { body: argument as object })
+    send(method, fill(path, argument), {
+      body: argument as object,
+      optional: optional.length > 0,
+    })
 
 /** Nothing travels but what stands in the path. */
 const path =
   (method: Method) =>
-  <A = void, R = unknown>(place: string): Call<A, R> =>
+  <A = void, R = unknown>(place: string, ...optional: Mark<R>): Call<A, R> =>
   (argument) =>
-    send(method, fill(place, argument))
+    send(method, fill(place, argument), { optional: optional.length > 0 })
 
 /** The caller's own record takes timestamp and signature: some send it again. */
 const signedQuery =
   (method: Method) =>
-  <Q = Any, R = unknown>(place: string): Call<Q, R> =>
+  <Q = Any, R = unknown>(place: string, ...optional: Mark<R>): Call<Q, R> =>
   (argument) => {
     const record: object = argument ?? {}
-    return send(method, place, { query: Object.assign(record, sign(record)) })
+    const query = Object.assign(record, sign(record))
+    return send(method, place, { query, optional: optional.length > 0 })
   }
 
 function signature(fields?: object, body?: object) {
@@ -57,7 +64,8 @@ const signedIds =
   (place: string, field: string): Call<(number | string)[], unknown> =>
   (list) => {
     const ids = list.join(',')
-    return send(method, fill(`${place}?${signature({ [field]: ids })}&${field}={}`, ids))
+    const path = fill(`${place}?${signature({ [field]: ids })}&${field}={}`, ids)
+    return send(method, path, { optional: true })
   }
 
 export const get = query('GET')
@@ -75,8 +83,12 @@ export const delPath = path('DELETE')
 export const delSigned = signedQuery('DELETE')
 export const delSignedIds = signedIds('DELETE')
 
-export function postSigned<B extends object, R = unknown>(place: string): Call<B, R> {
-  return (body) => send('POST', `${place}?${signature(undefined, body)}`, { body })
+export function postSigned<B extends object, R = unknown>(
+  place: string,
+  ...optional: Mark<R>
+): Call<B, R> {
+  return (body) =>
+    send('POST', `${place}?${signature(undefined, body)}`, { body, optional: optional.length > 0 })
 }
 
 /** A filter as JSON; `order` tells how its page, size and id follow each other in the path. */

@@ -12,6 +12,8 @@ interface Content {
   /** Goes as JSON. */
   body?: object
   form?: HttpForm
+  /** An answer without data is complete. */
+  optional?: boolean
 }
 
 /** A call that got no acceptable answer. */
@@ -60,7 +62,8 @@ function envelope(text: string): Answer {
   return { code: 0, message: '', data: text }
 }
 
-async function exchange(method: Method, path: string, { query, body, form }: Content) {
+async function exchange(method: Method, path: string, content: Content) {
+  const { query, body, form, optional } = content
   // The token goes to our own server only.
   if (/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path)) throw new CallFailure('invalid url')
   const search = query ? queryText(query) : ''
@@ -82,7 +85,11 @@ async function exchange(method: Method, path: string, { query, body, form }: Con
   })
   if (answer.status < 200 || answer.status > 299)
     throw new CallFailure(`statusCode:${answer.status}`)
-  return envelope(answer.text)
+  const found = envelope(answer.text)
+  if (found.code !== 200 || found.data != null || optional) return found
+  console.log('接口没有返回数据', path.split('?')[0])
+  // Its message speaks of success.
+  return { ...found, code: 0, message: '' }
 }
 
 /** Answers the envelope, whatever its code; rejects with a `CallFailure` when there is none. */

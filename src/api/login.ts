@@ -1,11 +1,8 @@
-// The one file here that reaches up to common/: whoever logs in is connected with the chat at once.
-import { syncUnReadMessage } from '@/common/notify'
-import * as tim from '@/common/tim'
 import { device } from '@/platform/info'
 import { hideKeyboard } from '@/platform/keyboard'
 import { appleLogin, univerify, wechatLogin, type Credentials } from '@/platform/login'
 import { clientId } from '@/platform/push'
-import { showLoading, showToast, storage, topPage, type Page } from '@/runtime'
+import { showLoading, showToast, topPage, type Page } from '@/runtime'
 import { settings } from '@/settings'
 import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
@@ -43,9 +40,6 @@ export async function getLoginAccessToken(provider: 'weixin' | 'apple'): Promise
 
 export function setLoginInfo(token: string, userInfo: UserInfo) {
   setLogin({ userInfo, token })
-  void tim.disconnect()
-  void tim.connect(userInfo.openId, storage.get('tim_token'))
-  void syncUnReadMessage()
 }
 
 /** Resolves with the whole answer; rejects with it, or with false when nothing was sent. */

@@ -9,7 +9,6 @@ import { createApi } from '../../server/api'
 const login = 'pages/common/login/login'
 
 vi.mock('@/platform/preferences', () => ({ write: async () => {}, erase: async () => {} }))
-vi.mock('@/common/tim', () => ({ connect: vi.fn(), disconnect: vi.fn() }))
 vi.mock('@/platform/login', () => {
   const person = { ok: true, accessToken: 'a', openId: 'o' }
   const univerify = { login: vi.fn(async () => person), close: vi.fn() }
@@ -158,4 +157,15 @@ test('WeChat logs in, or tells the caller that it did not', async () => {
   expect(runtime.showToast).toHaveBeenLastCalledWith('登录失败')
   expect([success, failure].map((call) => call.mock.calls.length)).toEqual([1, 1])
   expect(store.userInfo.openId).toBe('wechat')
+})
+
+test('an answer that lacks what its call promises counts as refused', async () => {
+  await next('motorArticle/articleDetailV2', 'empty')
+  const answer = await $api.getArticleInfoV2({ articleId: 1 })
+  expect(answer).toMatchObject({ code: 0, message: '' })
+
+  await next('appconfig/getStartAd', 'empty')
+  expect(await $api.getAppAd()).toMatchObject({ code: 200, data: null })
+  await next('common/setLike', 'empty')
+  expect(await $api.likeV2({ type: 'CIRCLE', linkId: 1 })).toMatchObject({ code: 200 })
 })

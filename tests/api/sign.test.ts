@@ -7,14 +7,14 @@ settings.signKey = 'quorvel-development'
 // Servers in use know these signatures.
 test.each([
   [{}, undefined, 'bnbNcQ7EpYmE/OHeD5VE+g=='],
-  [{ page: 1, keyword: '春风 450+&=%#', ids: [3, 8] }, undefined, 'ZGinVJALNf2O93XzJG1EeA=='],
+  [{ page: 1, keyword: '电鳐 450+&=%#', ids: [3, 8] }, undefined, 'xteG6aTEmJdbG9u+2k2tjA=='],
   [{ page: 1 }, { phone: '13800000001', tags: ['中', 2] }, '1VaIFn62BX71cbivCIzQGg=='],
 ])('signs %j with the body %j', (query, body, signature) => {
   expect(sign(query, body, '1700000000000').signature).toBe(signature)
 })
 
 test.each<[string, object, object?]>([
-  ['text that queries need for themselves', { keyword: '春风 450+&=%#?/\n', city: '' }],
+  ['text that queries need for themselves', { keyword: '电鳐 450+&=%#?/\n', city: '' }],
   ['lists, records and absent values', { ids: [3, 8], at: { lat: 1 }, from: undefined, to: null }],
   ['half a character', { keyword: '好\ud83d' }, { keyword: '好\ud83d' }],
   ['a body', {}, { b: ['中'], a: undefined, 2: null, 1: 0.1 }],

@@ -64,3 +64,10 @@ test.each([
   expect(ask).toHaveBeenCalledTimes(requests)
   expect(vehicle.value?.modelId).toBe(shown)
 })
+
+test('nothing is said about points that could not be asked for', async () => {
+  vi.mocked($openApi.motorUser.getUserHomeGold).mockRejectedValueOnce(new Error('lost'))
+  const { gold, userData } = await record()
+  expect(gold.value).toBe(undefined)
+  expect(userData.value.motorCertInfoList).toBe(undefined)
+})

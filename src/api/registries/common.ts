@@ -8,10 +8,10 @@ import { get, getSigned, postSigned } from '../calls'
 export const common = {
   getUserCp: get<Position & { myOpenId: string }, RiderMatch>('common/getUserCp'),
   getUserCpRandomAvatar: get<void, string[]>('common/getUserCpRandomAvatar'),
-  getCheckUserCp: get('common/checkUserCp'),
+  getCheckUserCp: get('common/checkUserCp', 'optional'),
   getPreviewCardByArticle: postSigned<Wanted, ContentCard[]>('common/getPreviewCardByArticle'),
-  cancelTopComment: getSigned<{ commentId: Id }>('common/cancelTopComment'),
-  setTopComment: getSigned<{ commentId: Id }>('common/setTopComment'),
+  cancelTopComment: getSigned<{ commentId: Id }>('common/cancelTopComment', 'optional'),
+  setTopComment: getSigned<{ commentId: Id }>('common/setTopComment', 'optional'),
   getDrivingLicenseOcr: getSigned<{ imageUrl: string }, License>('common/getDrivingLicenseOcr'),
 }
 

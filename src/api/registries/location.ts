@@ -10,7 +10,7 @@ export const location = {
   getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds'),
   getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>('location/getNearbyTeamMarkers'),
   getNearbyTeamListByIds: post<Id[], Paged<TeamData>>('location/getNearbyTeamListByIds'),
-  delUserShareLocation: delBody<object | void>('location/delUserShareLocation'),
+  delUserShareLocation: delBody<object | void>('location/delUserShareLocation', 'optional'),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
   getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2'),
 }

@@ -9,6 +9,9 @@ export const motorAddress = {
   /** Changes the address that has this `addressId`, adds one without. */
   addOrUpdateAddress: postSigned<Partial<AddressInfo>, number>('address/addOrUpdateAddress'),
   getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList'),
-  updateDefaultAddress: getSigned<Key & { isDefault: true }>('address/updateDefaultAddress'),
-  delAddress: delSigned<Key>('address/delAddress'),
+  updateDefaultAddress: getSigned<Key & { isDefault: true }>(
+    'address/updateDefaultAddress',
+    'optional',
+  ),
+  delAddress: delSigned<Key>('address/delAddress', 'optional'),
 }

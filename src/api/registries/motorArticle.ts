@@ -6,7 +6,7 @@ import { get, getPath, getSigned } from '../calls'
 
 /** Articles, programmes and the feeds of the home page. */
 export const motorArticle = {
-  getProgramList: getPath<void>('motorArticle/getProgramList'),
+  getProgramList: getPath<void>('motorArticle/getProgramList', 'optional'),
   getgetProgramDetail: get<{ programId: Id }, Row>('motorArticle/getProgramDetail'),
   articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6'),
   getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>('motorArticle/getDataByVirtureCard'),

@@ -4,13 +4,16 @@ import { del, get, post, postQuery } from '../calls'
 
 /** For the owners of circles. */
 export const motorCircleManage = {
-  setLevel: postQuery<ManagedPost>('motorCircleManage/setLevel'),
-  delLevel: del<ManagedPost>('motorCircleManage/delLevel'),
-  setTop: postQuery<ManagedPost>('motorCircleManage/setTop'),
-  delTop: del<ManagedPost>('motorCircleManage/delTop'),
-  setStatus2: postQuery('motorCircleManage/setStatus2'),
+  setLevel: postQuery<ManagedPost>('motorCircleManage/setLevel', 'optional'),
+  delLevel: del<ManagedPost>('motorCircleManage/delLevel', 'optional'),
+  setTop: postQuery<ManagedPost>('motorCircleManage/setTop', 'optional'),
+  delTop: del<ManagedPost>('motorCircleManage/delTop', 'optional'),
+  setStatus2: postQuery('motorCircleManage/setStatus2', 'optional'),
   getCircleInfo: get<{ circleId: Id }, CircleField[]>('motorCircleManage/getCircleInfo'),
-  editCircleInfo: post<CircleEdit>('motorCircleManage/editCircleInfo?circleId={circleId}'),
+  editCircleInfo: post<CircleEdit>(
+    'motorCircleManage/editCircleInfo?circleId={circleId}',
+    'optional',
+  ),
 }
 
 type CircleEdit = { circleId: Id; resKey: string; resValue: string }

@@ -8,14 +8,14 @@ export const motorCommon = {
   getActivityNotifyList: get<PageQuery, Paged>('common/getActivityNotifyList'),
   getSysNotifyList: get<PageQuery, Paged>('common/getSysNotifyList'),
   getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
-  readSysNotify: getPath<void>('common/readSysNotify'),
+  readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
   getUserPubStatistics: getPath<void, Row>('common/getUserPubStatistics'),
   pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
   getDraftList: get<DraftQuery, { draftList: Paged<DraftRow> }>('common/getDraftList'),
-  delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}'),
+  delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', 'optional'),
   getDraftInfo: get<{ draftId: Id }, { draftData: string }>('common/getDraftInfo'),
-  getUserCpInfo: get<Row, Row | null>('common/getUserCpInfo'),
-  closeUserCp: getPath<void>('common/closeUserCp'),
+  getUserCpInfo: get<Row, Row | null>('common/getUserCpInfo', 'optional'),
+  closeUserCp: getPath<void>('common/closeUserCp', 'optional'),
   getUserSetting: getPath<void, { motorCp: boolean }>('common/getUserSetting'),
 }
 

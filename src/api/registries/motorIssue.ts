@@ -7,7 +7,7 @@ import { del, get, getPath, getSigned } from '../calls'
 export const motorIssue = {
   getIssueCircleList: getPath<void, CircleRow[]>('motorIssue/getIssueCircleList'),
   getIssueList: getSigned<ListQuery, Paged<ContentCard>>('motorIssue/getIssueListV2'),
-  delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue'),
+  delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue', 'optional'),
   getEditIssueArticle: get<{ issueId: Id }, Row>('motorIssue/getEditIssueArticle'),
 }
 

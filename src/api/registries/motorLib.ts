@@ -8,7 +8,7 @@ type Rank = PageQuery<{ type?: number; timeType?: string; motorClass: Id }>
 
 /** Models: tests, rankings, comparison and manuals. */
 export const motorLib = {
-  getMotorManualVideoId: get('motorLib/getMotorManualVideoId'),
+  getMotorManualVideoId: get('motorLib/getMotorManualVideoId', 'optional'),
   getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly'),
   setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>('motorLib/motorReleaseDateV2'),
   getModelSimpleInfoByIds: get<ModelIds, MotorModelList>('motorLib/getModelSimpleInfoByIds'),

@@ -10,11 +10,14 @@ export const motorLottery = {
   getLotteryDetail: get<Key | void, LotteryInfo>('motorLottery/getLotteryDetail'),
   getLotteryHistory: get<PageQuery<{ select: string }>, Paged>('motorLottery/getLotteryRecords'),
   getJoinLotteryUser: get<PageQuery<Key>, Paged>('motorLottery/getJoinLotteryUser'),
-  addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery'),
+  addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', 'optional'),
   joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery'),
   getPassshareCode: get<ContentLink, string>('motorShare/setPassshare'),
   getPassshareInfo: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
   getLotteryWinInfo: get<Key, Row>('motorLottery/getLotteryWinInfo'),
-  addLotteryAddress: post<Key & Row>('motorLottery/addLotteryAddress'),
-  getWinLotteryExpressInfo: get<Key, Row | null>('motorLottery/getWinLotteryExpressInfo'),
+  addLotteryAddress: post<Key & Row>('motorLottery/addLotteryAddress', 'optional'),
+  getWinLotteryExpressInfo: get<Key, Row | null>(
+    'motorLottery/getWinLotteryExpressInfo',
+    'optional',
+  ),
 }

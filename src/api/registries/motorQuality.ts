@@ -10,9 +10,9 @@ export const motorQuality = {
   pushQuality: post<Row, { qualityId: number }>('motorQuality/pubQuality'),
   editQuality: get<Key, Row>('motorQuality/editQuality'),
   getQualityList: getSigned<PageQuery<Row>, ContentPage>('motorQuality/qualityListV2'),
-  setQualityStatusDone: get<Key>('motorQuality/setQualityStatusDone'),
-  setQualitySimilar: post<Key & Row>('motorQuality/setQualitySimilar'),
+  setQualityStatusDone: get<Key>('motorQuality/setQualityStatusDone', 'optional'),
+  setQualitySimilar: post<Key & Row>('motorQuality/setQualitySimilar', 'optional'),
   getQualityHomeDetail: get<void, Row>('motorQuality/qualityHomeDetail'),
-  getQualityListByModel: getSigned('motorQuality/qualityListByModelV2'),
+  getQualityListByModel: getSigned('motorQuality/qualityListByModelV2', 'optional'),
   getQualityModelList: get<{ brandId: Id }, Row[]>('motorQuality/qualityModelList'),
 }

@@ -13,9 +13,13 @@ export const motorTeam = {
   joinTeam: get<TeamQuery, { groupId: string }>('motorTeam/joinTeam'),
   getEditTeam: get<Key, Row>('motorTeam/getEditTeam'),
   getTeamList: post<PageQuery<Row>, TeamList>('motorTeam/getTeamList?page={page}&size={size}'),
-  getTeamByGroupId: getPath<Id, TeamData | null>('motorTeam/getTeamByGroupId?groupId={}'),
+  getTeamByGroupId: getPath<Id, TeamData | null>(
+    'motorTeam/getTeamByGroupId?groupId={}',
+    'optional',
+  ),
   setTeamGroupBlockMsg: getPath<Mute>(
     'motorTeam/setTeamGroupBlockMsg?groupId={groupId}&blockMsg={blockMsg}',
+    'optional',
   ),
   getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam'),
   getTeamMapInfo: get<TeamQuery, Row>('motorTeam/getTeamMapInfo'),

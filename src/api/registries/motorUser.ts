@@ -6,9 +6,9 @@ import { get, getPath, post } from '../calls'
 export const motorUser = {
   idCardNameVerify: post<{ idCardName: string; idCardNum: string }, boolean>('user/id2MetaVerify'),
   submitUserCertInfo: post<UserCertForm, { userCertId: Id }>('user/submitUserCertInfo'),
-  submitUserCertStatus: getPath<Id>('user/submitUserCertStatus?userCertId={}'),
+  submitUserCertStatus: getPath<Id>('user/submitUserCertStatus?userCertId={}', 'optional'),
   getUserCertCondition: getPath<Id, UserCertCondition>('user/getUserCertCondition?userCertType={}'),
-  delUserCert: getPath<Id>('user/delUserCert?userCertId={}'),
+  delUserCert: getPath<Id>('user/delUserCert?userCertId={}', 'optional'),
   getSingInPreviewGold: getPath<void, SignInPreview>('user/getSingInPreviewGold'),
   userSystemSingIn: getPath<void, SignIn>('user/userSystemSignIn'),
   getGoldDetailList: get<PageQuery<{ select: string }>, GoldDetails>('user/getGoldOrExpDetailList'),

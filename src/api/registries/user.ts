@@ -12,12 +12,12 @@ export const user = {
     storage.set('CHECK_USER_INIT', true)
     return askInitStatus()
   },
-  setCompleteUserInfo: post<CompleteProfile>('user/completeUserInfo'),
-  addGold: get<{ secKey: string; select: string }>('user/addGold'),
+  setCompleteUserInfo: post<CompleteProfile>('user/completeUserInfo', 'optional'),
+  addGold: get<{ secKey: string; select: string }>('user/addGold', 'optional'),
   getMyHeedList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyHeedList'),
   getMyFansList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyFansList'),
   getMyReceiveLikeList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyReceiveLikeList'),
-  scanCodeLogin: getSigned<{ qrId: string }>('user/qrCodeLoginBindUser'),
+  scanCodeLogin: getSigned<{ qrId: string }>('user/qrCodeLoginBindUser', 'optional'),
   addMotorCertV2: postSigned<MotorCertForm, { motorCertId: number }>('user/addMotorCertV2'),
 }
 

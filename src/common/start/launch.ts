@@ -9,7 +9,7 @@ import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
 import { $db } from '../db_api'
 import { globalData } from '../global_data'
-import { computeUnReadTotal } from '../notify'
+import { computeUnReadTotal, syncUnReadMessage } from '../notify'
 import {
   onAppHide,
   onAppShow,
@@ -46,7 +46,10 @@ export function onLaunch() {
 
   const user = storage.get('userInfo')
   if (user) void connectUser(user.openId)
-  on('login', () => void connectUser(store.userInfo.openId))
+  on('login', () => {
+    void connectUser(store.userInfo.openId)
+    syncUnReadMessage().catch(logged('unread'))
+  })
   on('logout', () => void disconnect())
   on('unReadTotal', computeUnReadTotal)
 

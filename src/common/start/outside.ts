@@ -55,6 +55,8 @@ export function quickOpenArticle() {
 }
 
 const refusedCodes = new Set<string>()
+/** Other codes speak of the server or the login, not of the share code. */
+const refusals = [402, 404]
 
 export async function checkClipboard() {
   const text = await readClipboard()
@@ -69,8 +71,8 @@ export async function getHelpData(shareCode: string, isShareCode: boolean | '' =
   if (isQuietPage()) return false
   const { code, data } = await $openApi.motorLottery.getPassshareInfo({ code: shareCode })
   closeAd()
-  if (code !== 200 || !data) {
-    refusedCodes.add(shareCode)
+  if (code !== 200) {
+    if (refusals.includes(code)) refusedCodes.add(shareCode)
     return false
   }
   later(600, () =>

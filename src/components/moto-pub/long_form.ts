@@ -1,5 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { motorCircle } from '@/api/registries/motorCircle'
+import { $openApi } from '@/api/open_api'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { useLeaveQuestion } from './leave_question'
@@ -71,7 +71,7 @@ export function useLongForm(published: () => Row | undefined) {
     const reason = refusal()
     if (reason) return showToast(reason, { duration: 1000 })
     const answer = await draft.publish((draftId) =>
-      motorCircle.pubArticleV3({ ...post(), draftId }),
+      $openApi.motorCircle.pubArticleV3({ ...post(), draftId }),
     )
     if (answer)
       void showPublished(page, 'pages/article-detail/circle-article-big', answer.articleId)

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { motorCircle } from '@/api/registries/motorCircle'
+import { $openApi } from '@/api/open_api'
 import { showLoading, showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
 import type { Row } from '@/types/envelope'
@@ -66,7 +66,7 @@ export function usePostForm() {
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
       return showToast('请选择改装分组')
     const answer = await draft.publish((draftId) =>
-      motorCircle.pubArticleV3({ ...post(), draftId }),
+      $openApi.motorCircle.pubArticleV3({ ...post(), draftId }),
     )
     if (answer) void showPublished(page, 'pages/article-detail/circle-article', answer.articleId)
   }

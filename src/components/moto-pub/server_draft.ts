@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { motorCommon } from '@/api/registries/motorCommon'
+import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/common/refusal'
 import {
   emit,
@@ -95,7 +95,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     draftId = null
     outdated = false
     try {
-      const answer = await motorCommon.getDraftInfo({ draftId: id })
+      const answer = await $openApi.motorCommon.getDraftInfo({ draftId: id })
       if (answer.code === 200) {
         const { draftData } = answer.data
         options.restore(JSON.parse(draftData))

@@ -1,4 +1,4 @@
-import { motorCommon } from '@/api/registries/motorCommon'
+import { $openApi } from '@/api/open_api'
 import { storage } from '@/runtime'
 import { store } from '@/store'
 import type { Draft } from '@/types/post'
@@ -11,7 +11,9 @@ export const openEditors = new Set<string>()
 /** Answers the draft's id, nothing when it had to stay on the phone. */
 export async function storeDraft(editor: string, draft: Draft) {
   const { openId } = store.userInfo
-  const answer = store.isLogin ? await motorCommon.pubDraft(draft).catch(() => {}) : undefined
+  const answer = store.isLogin
+    ? await $openApi.motorCommon.pubDraft(draft).catch(() => {})
+    : undefined
   if (answer?.code !== 200)
     return void storage.set('unsentDrafts', { ...held(), [editor]: { openId, draft } })
   forgetDraft(editor)

@@ -9,7 +9,7 @@ import type { UserData } from '@/types/user'
 /** What the my tab shows of the rider; nothing of the last one is left after a logout. */
 export function useMyRecord() {
   const userData = shallowRef<Partial<UserData>>({})
-  const gold = ref(0)
+  const gold = ref<number>()
   const isTodaySingin = ref(false)
   const vehicle = computed(() => userData.value.motorCertInfoList?.[0])
 
@@ -38,7 +38,7 @@ export function useMyRecord() {
   on('login', getUserInfo)
   on('logout', () => {
     userData.value = {}
-    gold.value = 0
+    gold.value = undefined
     isTodaySingin.value = false
   })
   on('MY_CAR_MASETR_CHANGE', getUserInfo)

@@ -65,7 +65,7 @@ export function useProfileForm() {
       })
       .catch(() => undefined)
     if (answer?.code !== 200) {
-      showRefusal(answer, '网络连接失败')
+      showRefusal(answer, answer ? '提交失败' : '网络连接失败')
       return false
     }
     updateUserInfo(sent)
