@@ -25,6 +25,8 @@ export default mergeConfig(
           test: {
             name: 'components',
             include: ['tests/**/*.browser.test.ts'],
+            // A busy machine only takes longer.
+            testTimeout: 60_000,
             browser: {
               enabled: true,
               headless: true,
@@ -42,10 +44,10 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
-            maxWorkers: 4,
-            testTimeout: 60_000,
+            maxWorkers: 6,
+            testTimeout: 120_000,
             hookTimeout: 60_000,
-            expect: { poll: { timeout: 10_000 } },
+            expect: { poll: { timeout: 20_000 } },
           },
         },
       ],

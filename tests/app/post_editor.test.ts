@@ -30,13 +30,12 @@ async function addPictures(page: Page, ...numbers: number[]) {
 const uploaded = (page: Page, count: number) =>
   expect.poll(() => front(page).locator('.tile img[src^="/media/"]').count()).toBe(count)
 
-const sampleDrafts = 45
-
 /** A failure that the console doesn't mention. */
 const failure = { code: 500, message: '', data: null }
 
 test('a post with everything is published as it was put together, and leaves no draft', async () => {
   const page = await write('?circleId=304&circleName=烂路俱乐部')
+  const draftsBefore = (await drafts(page)).length
   await addPictures(page, 1, 2, 3, 4, 5, 6, 7, 8, 9)
   await uploaded(page, 9)
   await expect.poll(() => front(page).getByRole('button', { name: '上传图片' }).count()).toBe(0)
@@ -77,7 +76,7 @@ test('a post with everything is published as it was put together, and leaves no 
     voteInfo: { voteTitle: '去不去', voteItemList: [{ itemText: '去' }, { itemText: '不去' }] },
     modifyInfo: { modifyItemList: [{ type: 2, itemName: 'SLIKO 链条清洁润滑套装 随身装' }] },
   })
-  expect(await drafts(page)).toHaveLength(sampleDrafts)
+  expect(await drafts(page)).toHaveLength(draftsBefore)
   await page.evaluate('quorvelDev.relaunch()')
   await front(page).getByText('九张图，按我的顺序。').first().waitFor()
 })
@@ -112,6 +111,7 @@ test('what was typed just before Back waits in the drafts, once', async () => {
 
 test('a draft that did not get through waits on the phone until the drafts are opened', async () => {
   const page = await write()
+  const draftsBefore = (await drafts(page)).length
   // Tried once as the page is covered, and again when it goes.
   for (const _ of 'ab') await nextAnswer(page, 'common/pubDraft', failure)
   await text(page).fill('山里没有信号')
@@ -121,7 +121,7 @@ test('a draft that did not get through waits on the phone until the drafts are o
   await page.waitForFunction(() => 'quorvelDev' in window)
   await openRoute(page, 'pages/article-pub/draft')
   await front(page).getByText('山里没有信号').waitFor()
-  expect(await drafts(page)).toHaveLength(sampleDrafts + 1)
+  expect(await drafts(page)).toHaveLength(draftsBefore + 1)
 })
 
 test('a draft that cannot be read is not written over', async () => {
@@ -139,6 +139,7 @@ test('a draft that cannot be read is not written over', async () => {
 
 test('a refused post stays as it was, goes on being saved, and can be sent again', async () => {
   const page = await write()
+  const draftsBefore = (await drafts(page)).length
   await addPictures(page, 1)
   await uploaded(page, 1)
   await text(page).fill('第一次没有发出去')
@@ -160,7 +161,7 @@ test('a refused post stays as it was, goes on being saved, and can be sent again
   await publish(page)
   await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
   await page.waitForTimeout(2200)
-  expect(await drafts(page)).toHaveLength(sampleDrafts)
+  expect(await drafts(page)).toHaveLength(draftsBefore)
 })
 
 test('a failed picture says so, holds the post back, and can be tried again or removed', async () => {
@@ -209,6 +210,7 @@ test('two editors of one draft: the lower one follows the upper one', async () =
 test('a published post is changed only once its text is there', async () => {
   const page = await phone()
   await logIn(page)
+  const draftsBefore = (await drafts(page)).length
   await nextAnswer(page, 'motorCircle/getEditCircleArticle', failure)
   await open(page, '?id=33020')
   await front(page).getByText('重试').click()
@@ -226,5 +228,5 @@ test('a published post is changed only once its text is there', async () => {
     circleId: expect.any(Number),
   })
   expect(post.imageUrlList.length).toBeGreaterThan(0)
-  expect(await drafts(page)).toHaveLength(sampleDrafts)
+  expect(await drafts(page)).toHaveLength(draftsBefore)
 })

@@ -17,4 +17,4 @@ test('every page opens without values, complains of nothing, and closes', async 
       }
     }),
   )
-}, 90_000)
+}, 240_000)

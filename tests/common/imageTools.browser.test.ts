@@ -7,7 +7,8 @@ const day = 86_400_000
 let status = 200
 const fetched = vi.fn(async () => new Response('picture', { status }))
 vi.stubGlobal('fetch', fetched)
-const settle = () => new Promise((resolve) => setTimeout(resolve, 100))
+const kept = (address: string) =>
+  vi.waitFor(() => expect(storage.get(`cached-image${address}`)).toBeTruthy(), 10_000)
 
 afterEach(() => {
   vi.useRealTimers()
@@ -17,7 +18,7 @@ afterEach(() => {
 
 test('the first look shows the address, the next one the copy', async () => {
   expect(await imageCache('/a.jpg')).toBe('/a.jpg')
-  await settle()
+  await kept('/a.jpg')
   const path = await imageCache('/a.jpg')
   expect(path).not.toBe('/a.jpg')
   expect(await (await savedFile(path))!.blob.text()).toBe('picture')
@@ -27,24 +28,25 @@ test('the first look shows the address, the next one the copy', async () => {
 test('an old copy is thrown away and fetched anew', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 91 * day })
   await imageCache('/old.jpg')
-  await settle()
+  await kept('/old.jpg')
   const old = storage.get('cached-image/old.jpg')!
   vi.useRealTimers()
   expect(await imageCache('/old.jpg', 100)).toBe(old)
   expect(await imageCache('/old.jpg')).toBe('/old.jpg')
-  await settle()
-  expect(await savedFile(old)).toBeUndefined()
+  await kept('/old.jpg')
+  await vi.waitFor(async () => expect(await savedFile(old)).toBeUndefined(), 10_000)
   expect(await imageCache('/old.jpg')).not.toBe('/old.jpg')
 })
 
 test('neither a refused download nor a lost file counts as a copy', async () => {
   status = 404
+  const log = vi.spyOn(console, 'log')
   await imageCache('/b.jpg')
-  await settle()
+  await vi.waitFor(() => expect(log).toHaveBeenCalled(), 10_000)
   expect(storage.get('cached-image/b.jpg')).toBeUndefined()
   status = 200
   await imageCache('/b.jpg')
-  await settle()
+  await kept('/b.jpg')
   await removeSavedFile(storage.get('cached-image/b.jpg')!)
   expect(await imageCache('/b.jpg')).toBe('/b.jpg')
 })

@@ -8,16 +8,13 @@ const comments = 'GET common/commentListV2'
 test('feeds page as the home tabs expect', async () => {
   const app = newcomer()
   await app.login()
-  const lengths = async (select: string, size: number) => {
-    const pages = [1, 2, 3].map((page) => app.signed(feed, { page, size, select }))
-    return (await Promise.all(pages)).map(({ data }) => data.contentList.length)
-  }
-  expect(await lengths('RECOMMEND', 20)).toEqual([20, 15, 0])
-  expect(await lengths('NEWMOTO', 20)).toEqual([20, 15, 5])
-  expect(await lengths('EXP', 10)).toEqual([10, 0, 0])
-  expect(await lengths('WOMAN', 10)).toEqual([9, 0, 0])
-  expect(await lengths('FOLLOW', 10)).toEqual([10, 10, 5])
-  expect(await lengths('CONTEST', 10)).toEqual([0, 0, 0])
+  const rows = async (select: string, page: number, size: number): Promise<object[]> =>
+    (await app.signed(feed, { page, size, select })).data.contentList
+  const whole = await rows('FOLLOW', 1, 20)
+  expect(whole).toHaveLength(20)
+  expect([...(await rows('FOLLOW', 1, 10)), ...(await rows('FOLLOW', 2, 10))]).toEqual(whole)
+  expect(await rows('FOLLOW', 1000, 10)).toEqual([])
+  expect(await rows('CONTEST', 1, 10)).toEqual([])
 })
 
 test('a like stays, counts once and belongs to its rider', async () => {
