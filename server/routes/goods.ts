@@ -6,7 +6,9 @@ const byCode = (world: World, codes: string[]) =>
   codes.flatMap((code) => world.goods.find((g) => g.itemCode === code) ?? [])
 
 on('GET motorStore/getStoreRankBySelect', ({ world, query }) => {
-  const hot = [...world.goods].toSorted((a, b) => (a.guidePrice ?? 0) - (b.guidePrice ?? 0))
+  // Those made by rule have a class of their own.
+  const few = world.goods.filter(({ className }) => !className)
+  const hot = few.toSorted((a, b) => (a.guidePrice ?? 0) - (b.guidePrice ?? 0))
   return { dataList: paged(hot.slice(0, 12), query) }
 })
 
