@@ -60,10 +60,12 @@ export interface ChosenModel {
 
 /** Global events and what they carry. */
 export interface Events {
+  // The app
   login: []
   logout: []
   unReadTotal: []
 
+  // Contents and people
   setLike: [CountChange]
   delLike: [CountChange]
   setFavor: [CountChange]
@@ -82,6 +84,7 @@ export interface Events {
   shareWithImage: []
   EXIT_TEAM: []
 
+  // What pickers answer
   chooseCitys: [CityInfo]
   selectCity: [CityInfo]
   select_model: [ChosenModel]
@@ -99,11 +102,13 @@ export interface Events {
   SWITCH_SERVICE_GOODS: [Row]
   'delivery-address-change': [Row]
 
+  // Vehicles and addresses
   MY_CAR_LIST_CHANGE: [Row[]]
   MY_CAR_MASETR_CHANGE: [Row[]]
   USER_ADDRESS_EDIT: [Row]
   editAddressSuccess: [Row]
 
+  // Cart and orders
   SHOP_CAR_REFRESH: []
   ORDER_LIST_PAY_SUCCESS: [string]
   ORDER_LIST_CLOSE: [string]
@@ -114,10 +119,12 @@ export interface Events {
   ORDER_DETAIL_AFTER_SALE_APPLY: [string]
   ORDER_AFTER_SALE_REFRESH: []
 
+  // Messages
   newMessage: [Row]
   messageListUpdate: [Row[]]
   readMessage: [Row]
 
+  // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */
   pubDraftArticle: [tab: number, draftId: Id]
   /** `editor` is the id of the page that saved it. */
@@ -129,48 +136,61 @@ export interface Events {
 
 /** Keys of the key-value store and what they hold. */
 export interface Stored {
+  // The app
   token: string
   userInfo: UserInfo
   tim_token: string
   /** Never written; removed at logout for installations that still have it. */
   type: unknown
-  /** Version ids chosen for comparison, newest first. */
-  pkMotoIdList: number[]
   SSL_CERTIFICATE: { serverCert: string; expireTimeStamp: number }[]
   INIT_PUSH_CHANNEL_REGISTER: boolean
   LAST_AD_TIME: number
   APP_VERSION_CODE: string
-  'home-button-and-tab': Row
   APP_IGNORE_VERSION: string | number
+  'home-button-and-tab': Row
   CHECK_SAFE_MODAL: { count: number; time: number }
-  INIT_PERMISSION_LOCATION: boolean
-  SERVICE_INIT_PERMISSION_LOCATION: boolean
-  deniedAlways: string[]
   CHECK_USER_INIT: boolean
-  INIT_SCAN_CODE: boolean
   /** Until when no further SMS code can be asked for, ms. */
   'sms-code': number
   personalized_recommendations: boolean
+  /** Path of the local copy of a picture, by its address. */
+  [cached: `cached-image${string}`]: string
+
+  // Permissions
+  INIT_PERMISSION_LOCATION: boolean
+  SERVICE_INIT_PERMISSION_LOCATION: boolean
+  deniedAlways: string[]
+  INIT_SCAN_CODE: boolean
+
+  // Search and cities
   searchHistory: string[]
-  articlesHistory: unknown[]
-  BRAND_LIST_FUEL: string
-  BRAND_LIST_ELECTRIC: string
-  CIRCLE_NAME_LIST: string[]
   HISTORY_SELECT_CITY_LIST: CityInfo[]
   HISTORY_SELECT_CITY_CIRCLE: CityInfo
   HISTORY_SELECT_CITY_POINT: CityInfo
   HISTORY_SELECT_CITY_SERVICE: CityInfo
-  'jump-circle-type': string
-  couponRecommendTime: number
-  SHOPPING_CART_COUNT: number
-  team_cache: Row
+
+  // Contents, circles and people
+  articlesHistory: unknown[]
   /** Drafts that the server has yet to take, by editor. */
   unsentDrafts: Record<string, { openId?: string; draft: Draft }>
+  CIRCLE_NAME_LIST: string[]
+  'jump-circle-type': string
   USER_NAME_LIST: string[]
+
+  // Models
+  /** Version ids chosen for comparison, newest first. */
+  pkMotoIdList: number[]
+  BRAND_LIST_FUEL: string
+  BRAND_LIST_ELECTRIC: string
   /** Reviews that were read, as kind-id. */
   MOTO_BROWSE_ARTICLE_RECORD_LIST: string[]
-  /** Path of the local copy of a picture, by its address. */
-  [cached: `cached-image${string}`]: string
+
+  // Goods
+  couponRecommendTime: number
+  SHOPPING_CART_COUNT: number
+
+  // Riding
+  team_cache: Row
 }
 
 interface TabItem {
