@@ -1,8 +1,10 @@
 import { createApp, defineComponent, h, shallowRef } from 'vue'
 import { sign } from '@/api/sign'
-import './bare.css'
+import './feed.css'
 
-const select = new URLSearchParams(location.search).get('select') ?? 'RECOMMEND'
+performance.mark('script')
+/** The address names the server's call, and what it takes. */
+const { call, ...criteria } = Object.fromEntries(new URLSearchParams(location.search))
 
 const Feed = defineComponent(() => {
   const rows = shallowRef<any[]>([])
@@ -11,12 +13,13 @@ const Feed = defineComponent(() => {
   async function load() {
     if (asking) return
     asking = true
-    const query: Record<string, any> = { page: ++page, size: 20, select }
+    const query: Record<string, any> = { page: ++page, size: 20, ...criteria }
     Object.assign(query, sign(query))
-    const { data } = await (
-      await fetch(`/api/motorArticle/articleListV6?${new URLSearchParams(query)}`)
-    ).json()
-    rows.value = [...rows.value, ...(data?.dataList ?? data?.contentList ?? [])]
+    const { data } = await (await fetch(`/api/${call}?${new URLSearchParams(query)}`)).json()
+    rows.value = [
+      ...rows.value,
+      ...(data?.dataList ?? data?.contentList ?? data?.commentList ?? []),
+    ]
     asking = false
   }
   void load()

@@ -1,0 +1,38 @@
+export interface Case {
+  /** Opened over the home page; without it the home page itself is measured, from its start. */
+  page?: string
+  login?: boolean
+  /** Tapped one after the other until the rows show: a tab, for one. */
+  reach?: string[]
+  /** What must stand, and is scrolled. */
+  rows: string
+  /** The same drawn with Vue alone, by a page of this folder. */
+  bare?: string
+  /** Where the finger moves: 'up' unless told. */
+  scroll?: 'up' | 'down' | 'left'
+  /** The first of these on the screen is tapped … */
+  tap?: string
+  /** … until this shows; without it until a page opens. */
+  shows?: string
+}
+
+const feed = (select: string) => `feed.html?call=motorArticle/articleListV6&select=${select}`
+
+/** What `npm run bench` measures; `npx tsx scripts/bench.ts NAME` measures one. */
+export const cases: Record<string, Case> = {
+  home: {
+    rows: '.rows > .row',
+    bare: feed('RECOMMEND'),
+    tap: '.rows p[class*=moto-lines]',
+  },
+  news: {
+    reach: ['text=热点'],
+    rows: '.rows > .row',
+    bare: feed('NEWMOTO'),
+    tap: '.rows p[class*=moto-lines]',
+  },
+  comments: {
+    page: 'pages/article-detail/article?id=9001',
+    rows: '.rows > .row',
+  },
+}

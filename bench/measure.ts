@@ -1,0 +1,165 @@
+import type { Browser, Page } from 'playwright-core'
+import { knownRider } from '../scripts/known_rider.ts'
+import { swipe } from '../scripts/swipe.ts'
+import type { Case } from './cases.ts'
+
+/** Notes when more than three rows with a text stand: in the app, or on the bare page. */
+function watchRows(rows: string) {
+  const look = () => {
+    const all = [...document.querySelectorAll(`${rows}, main > .row`)]
+    if (all.filter((row) => !row.closest('[inert]') && row.textContent?.trim()).length > 3)
+      Object.assign(window, { standsAt: performance.now() })
+    else requestAnimationFrame(look)
+  }
+  requestAnimationFrame(look)
+}
+
+const standsAt = async (page: Page): Promise<number> =>
+  (await page.waitForFunction(() => (window as any).standsAt)).jsonValue()
+
+/** Scripts that came before the rows stood. */
+const script = (page: Page) =>
+  page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const early = files.filter(
+      ({ name, responseEnd }) => /\.js(\?|$)/.test(name) && responseEnd < (window as any).standsAt,
+    )
+    return early.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000
+  })
+
+const reach = async (page: Page, { page: address, login, reach: taps = [], rows }: Case) => {
+  if (login) await page.evaluate('quorvelDev.logIn()')
+  for (const tap of taps.slice(0, -1)) await page.locator(tap).first().tap()
+  const before = await page.evaluate(() => {
+    Object.assign(window, { standsAt: undefined })
+    return performance.now()
+  })
+  await page.evaluate(watchRows, rows)
+  if (address) await page.evaluate((route) => (window as any).quorvelDev.open(route), address)
+  for (const tap of taps.slice(-1)) await page.locator(tap).first().tap()
+  return (await standsAt(page)) - before
+}
+
+/** The case on a processor slowed four times, as a rider has it who used the app before. */
+export async function open(browser: Browser, address: string, one: Case, bare = false) {
+  const context = await browser.newContext({
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  // tsx names functions with a helper that the browser lacks.
+  await context.addInitScript('globalThis.__name = (named) => named')
+  const page = await context.newPage()
+  const cdp = await context.newCDPSession(page)
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  await knownRider(page)
+  await page.addInitScript(watchRows, bare ? one.rows : '.rows > .row')
+  await page.goto(address)
+  let stands = await standsAt(page)
+  const bytes = await script(page)
+  if (one.page || one.reach) {
+    if (bare)
+      stands -= await page.evaluate(() => performance.getEntriesByName('script')[0]!.startTime)
+    else {
+      await settled(page)
+      stands = await reach(page, one)
+    }
+  }
+  return { page, cdp, stands, script: bytes, close: () => context.close() }
+}
+export type Opened = Awaited<ReturnType<typeof open>>
+
+/** Nobody taps before he has seen something; by then the app has prepared what comes next. */
+export async function settled(page: Page) {
+  await page.waitForTimeout(1500)
+  await page.waitForLoadState('networkidle')
+}
+
+/** Frames a second while a finger scrolls the rows. */
+export async function frames({ page }: Opened, { rows, scroll = 'up' }: Case) {
+  const moved = await page.evaluateHandle((selector) => {
+    let el = [...document.querySelectorAll(`${selector}, main > .row`)].find(
+      (row) => !row.closest('[inert]'),
+    )!
+    const scrolls = ({ scrollHeight, clientHeight, scrollWidth, clientWidth }: Element) =>
+      scrollHeight > clientHeight + 100 || scrollWidth > clientWidth + 100
+    while (!scrolls(el) || getComputedStyle(el).overflowY === 'visible') el = el.parentElement!
+    const place = () => el.scrollTop + el.scrollLeft
+    const [from, start] = [place(), performance.now()]
+    let count = 0
+    const step = () => {
+      count++
+      requestAnimationFrame(step)
+    }
+    requestAnimationFrame(step)
+    return () => ({
+      distance: Math.abs(place() - from),
+      rate: (count / (performance.now() - start)) * 1000,
+    })
+  }, rows)
+  for (let flick = 0; flick < 6; flick++) {
+    await swipe(page, scroll)
+    await page.waitForTimeout(300)
+  }
+  const { distance, rate } = await moved.evaluate((tell) => tell())
+  if (distance < 500) throw new Error(`The rows moved by ${distance} px only`)
+  return rate
+}
+
+/** ms from the finger's tap until what it opens is painted. */
+export async function tap(page: Page, { tap: target, shows }: Case) {
+  const place = await page.evaluate(
+    ([selector, awaited]) => {
+      const hosts = () => document.querySelectorAll('.page-host').length
+      const before = hosts()
+      const isThere = () => (awaited ? document.querySelector(awaited) : hosts() > before)
+      const measure = ({ timeStamp }: Event) => {
+        const look = () => {
+          if (!isThere()) return requestAnimationFrame(look)
+          // A message comes after this frame's painting.
+          const { port1, port2 } = new MessageChannel()
+          port1.onmessage = () => Object.assign(window, { tapTook: performance.now() - timeStamp })
+          return port2.postMessage('')
+        }
+        requestAnimationFrame(look)
+      }
+      Object.assign(window, { tapTook: undefined })
+      addEventListener('click', measure, { capture: true, once: true })
+      for (const el of document.querySelectorAll(selector!)) {
+        const { top, left, width, height } = el.getBoundingClientRect()
+        const [x, y] = [left + width / 2, top + height / 2]
+        if (el.contains(document.elementFromPoint(x, y))) return { x, y }
+      }
+      throw new Error(`Nothing to tap: ${selector}`)
+    },
+    [target, shows],
+  )
+  await page.touchscreen.tap(place.x, place.y)
+  return (await page.waitForFunction(() => (window as any).tapTook)).jsonValue() as Promise<number>
+}
+
+/** The heap after 50 pages opened and closed, times the heap before. */
+export async function memory({ page, cdp }: Opened, one: Case) {
+  const visit = async (times: number) => {
+    for (let i = 0; i < times; i++) {
+      await tap(page, one)
+      await page.waitForTimeout(500)
+      await page.goBack()
+      await page.waitForTimeout(500)
+    }
+  }
+  const used = async () => {
+    await cdp.send('HeapProfiler.collectGarbage')
+    await page.waitForTimeout(300)
+    await cdp.send('HeapProfiler.collectGarbage')
+    const { metrics } = await cdp.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'JSHeapUsedSize')!.value
+  }
+  await cdp.send('Performance.enable')
+  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 1 })
+  // Code is compiled during the first of them.
+  await visit(10)
+  const before = await used()
+  await visit(50)
+  return (await used()) / before
+}
