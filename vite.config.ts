@@ -44,6 +44,19 @@ const preloadHome: Plugin = {
   },
 }
 
+/** Nearly all functions of these files run at once: compiled as the file comes, they needn't be later. */
+const compileAhead: Plugin = {
+  name: 'compile-ahead',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && firstFiles.some(({ name }) => name === file.name))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
+}
+
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   plugins: [
@@ -54,6 +67,7 @@ export default defineConfig({
       resolvers: [VantResolver()],
     }),
     preloadHome,
+    compileAhead,
   ],
   css: { postcss: { plugins: [rpxStyles] } },
   // Its parts come in by tag, which the scan for dependencies can't see.

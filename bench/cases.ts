@@ -32,7 +32,7 @@ export const cases: Record<string, Case> = {
     tap: '.rows p[class*=moto-lines]',
   },
   comments: {
-    page: 'pages/article-detail/article?id=9001',
+    page: 'pages/article-detail/circle-article?id=ID',
     rows: '.rows > .row',
   },
 }

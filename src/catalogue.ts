@@ -3,6 +3,7 @@ import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
+import type { Visit } from './types/visit'
 
 /** A change of a like or favourite count, as the server confirmed it. */
 export interface CountChange {
@@ -153,6 +154,8 @@ export interface Stored {
   /** Until when no further SMS code can be asked for, ms. */
   'sms-code': number
   personalized_recommendations: boolean
+  /** Not in the database yet. */
+  waitingVisits: Visit[]
   /** Path of the local copy of a picture, by its address. */
   [cached: `cached-image${string}`]: string
 

@@ -1,5 +1,8 @@
 import { openDatabase, type Database } from '@/platform/database'
+import { storage } from '@/runtime'
 import type { Id } from '@/types/envelope'
+import type { Visit } from '@/types/visit'
+import { wait } from './wait'
 
 const tables = [
   `CREATE TABLE IF NOT EXISTS article_history (
@@ -35,28 +38,43 @@ const database = () =>
     throw error
   }))
 
-const query = async <Row>(statement: string, values: Id[] = []) =>
-  (await database()).query<Row>(statement, values)
+async function write({ table, key, firstSeen, time }: Visit) {
+  const { query, run } = await database()
+  const where = Object.keys(key)
+    .map((column) => `${column} = ?`)
+    .join(' AND ')
+  const keys = Object.values(key)
+  const known = await query(`SELECT id FROM ${table} WHERE ${where} LIMIT 1`, keys)
+  if (known.length)
+    return run(`UPDATE ${table} SET create_time = ? WHERE ${where}`, [time, ...keys])
+  const row: Record<string, Id> = { ...key, ...firstSeen, create_time: time }
+  const marks = Object.keys(row).fill('?')
+  return run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
+}
 
-/** One visit after the other: two at once for one key would both insert a row. */
+/** Writes what waits, in order: two at once for one key would both insert a row. */
+async function writeWaiting() {
+  for (let visit; (visit = storage.get('waitingVisits')?.[0]); ) {
+    await write(visit).catch((error) => console.log('浏览记录', error))
+    storage.set('waitingVisits', storage.get('waitingVisits')!.slice(1))
+  }
+}
+
 let visits: Promise<unknown> = Promise.resolve()
 
-async function record(table: string, key: Record<string, Id>, firstSeen = {}) {
-  const write = async () => {
-    const { query, run } = await database()
-    const where = Object.keys(key)
-      .map((column) => `${column} = ?`)
-      .join(' AND ')
-    const keys = Object.values(key)
-    const known = await query(`SELECT id FROM ${table} WHERE ${where} LIMIT 1`, keys)
-    if (known.length)
-      return run(`UPDATE ${table} SET create_time = datetime('now') WHERE ${where}`, keys)
-    const row: Record<string, Id> = { ...key, ...firstSeen }
-    const marks = Object.keys(row).fill('?')
-    return run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
-  }
-  visits = visits.then(write).catch((error) => console.log('浏览记录', table, error))
+/** The page that a visit opens stands first; the store keeps the visit if the app is closed before. */
+async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) {
+  const time = new Date().toISOString().slice(0, 19).replace('T', ' ')
+  const waiting = storage.get('waitingVisits') ?? []
+  storage.set('waitingVisits', [...waiting, { table, key, firstSeen, time }])
+  const stands = wait(500)
+  visits = visits.then(() => stands).then(writeWaiting)
   await visits
+}
+
+const query = async <Row>(statement: string, values: Id[] = []) => {
+  await visits
+  return (await database()).query<Row>(statement, values)
 }
 
 const newest = 'ORDER BY create_time DESC, id DESC'
@@ -68,7 +86,10 @@ const setBrowseArticleRecord = (articleId: Id, articleType: string) =>
 
 /** What was looked at on this phone. */
 export const $db = {
-  initDb: async () => void (await database()),
+  initDb: async () => {
+    await database()
+    await (visits = visits.then(writeWaiting))
+  },
 
   setBrowseArticleRecord,
   setBrowseHistoryRecord: setBrowseArticleRecord,

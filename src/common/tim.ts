@@ -40,7 +40,7 @@ let client: MessagingClient | undefined
 
 async function open(openId: string, signature: string) {
   await close()
-  client = createMessagingClient({
+  client = await createMessagingClient({
     state: (state) => setTimStatus(status[state]),
     conversations: onConversations,
     received: onReceived,

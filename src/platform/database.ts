@@ -1,3 +1,4 @@
+import { idle } from './idle'
 import { isPhone } from './shell'
 
 type Value = string | number | null
@@ -7,15 +8,8 @@ export interface Database {
   run(statement: string, values?: Value[]): Promise<void>
 }
 
-/** A browser's engine is large: the first screen goes before it. */
-const idle = () =>
-  new Promise<unknown>((resolve) =>
-    'requestIdleCallback' in globalThis
-      ? requestIdleCallback(resolve, { timeout: 3000 })
-      : setTimeout(resolve, 1000),
-  )
-
 async function startBrowserEngine() {
+  // It is large: the first screen goes before it.
   await idle()
   const [{ defineCustomElements }, { default: wasm }] = await Promise.all([
     import('jeep-sqlite/loader'),

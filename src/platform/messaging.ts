@@ -28,8 +28,11 @@ export interface MessagingClient {
   logout(): Promise<void>
 }
 
-/** A client of the messaging service; until that is built in, a development build plays one. */
-export function createMessagingClient(handlers: Handlers): MessagingClient {
+/**
+ * A client of the messaging service; until that is built in, a development build plays one. Its
+ * library is larger than all that the first screen needs: take it in here, with `import()`.
+ */
+export async function createMessagingClient(handlers: Handlers): Promise<MessagingClient> {
   return {
     async login(_userId, signature) {
       if (!settings.dev) throw Object.assign(new Error('no messaging service'), { code: -3 })

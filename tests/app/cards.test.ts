@@ -18,9 +18,6 @@ test('a post that was opened from its picture stands grey in the feed from then 
   const read = await color()
   expect(read).not.toBe(unread)
 
-  // The browser's database starts late, and then stores the visit.
-  await page.locator('jeep-sqlite').waitFor({ state: 'attached' })
-  await page.waitForTimeout(1500)
   await page.goto(new URL('/?again', page.url()).href)
   await expect.poll(color, { timeout: 8000 }).toBe(read)
 })

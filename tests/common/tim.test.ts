@@ -21,7 +21,7 @@ beforeEach(() => {
   })
   storage.remove('tim_token')
   storage.set('userInfo', { openId: 'lin' } as UserInfo)
-  vi.mocked(createMessagingClient).mockImplementation((given) => {
+  vi.mocked(createMessagingClient).mockImplementation(async (given) => {
     handlers = given
     return {
       async login(user, signature) {

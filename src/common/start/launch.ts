@@ -10,6 +10,7 @@ import { store } from '@/store'
 import { $db } from '../db_api'
 import { globalData } from '../global_data'
 import { computeUnReadTotal, syncUnReadMessage } from '../notify'
+import { firstScreenStands } from './first_screen'
 import {
   onAppHide,
   onAppShow,
@@ -45,7 +46,11 @@ export function onLaunch() {
     .catch(logged('one-tap login'))
 
   const user = storage.get('userInfo')
-  if (user) void connectUser(user.openId)
+  if (user)
+    void firstScreenStands().then(() => {
+      // He may have logged out meanwhile.
+      if (storage.get('userInfo')?.openId === user.openId) void connectUser(user.openId)
+    })
   on('login', () => {
     void connectUser(store.userInfo.openId)
     syncUnReadMessage().catch(logged('unread'))

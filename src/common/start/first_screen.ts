@@ -1,0 +1,11 @@
+import { idle } from '@/platform/idle'
+import { wait } from '../wait'
+
+let tell: () => void
+const rows = new Promise<void>((resolve) => (tell = resolve))
+
+/** Told by the home page: its first rows are there, or failed. */
+export const firstRowsCame = () => requestAnimationFrame(() => setTimeout(tell))
+
+/** What is large and not seen at once comes in after this. */
+export const firstScreenStands = () => Promise.race([rows, wait(5000)]).then(idle)
