@@ -32,7 +32,8 @@ export const cases: Record<string, Case> = {
     tap: '.rows p[class*=moto-lines]',
   },
   comments: {
-    page: 'pages/article-detail/circle-article?id=ID',
+    page: 'pages/article-detail/article?id=31007',
     rows: '.rows > .row',
+    bare: 'feed.html?call=common/commentListV2&type=ARTICLE&articleId=31007',
   },
 }

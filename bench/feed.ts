@@ -27,6 +27,7 @@ const Feed = defineComponent(() => {
     const el = target as HTMLElement
     if (el.scrollHeight - el.scrollTop - el.clientHeight < 600) void load()
   }
+  const author = (row: any) => row.authorInfo ?? row.author
   const pictures = (row: any): string[] =>
     row.expandCircleArticle?.imageUrls ?? row.imageUrls ?? row.previewImageUrls ?? []
   return () =>
@@ -36,10 +37,10 @@ const Feed = defineComponent(() => {
       rows.value.map((row, index) =>
         h('article', { key: index, class: 'row' }, [
           h('header', [
-            h('img', { src: row.authorInfo?.avatarUrl, loading: 'lazy' }),
-            row.authorInfo?.name,
+            h('img', { src: author(row)?.avatarUrl, loading: 'lazy' }),
+            author(row)?.name,
           ]),
-          h('p', row.title),
+          h('p', row.title ?? row.content),
           h(
             'figure',
             pictures(row)

@@ -27,17 +27,20 @@ const script = (page: Page) =>
     return early.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000
   })
 
-const reach = async (page: Page, { page: address, login, reach: taps = [], rows }: Case) => {
+/** From the opening, or the last tap, until the rows stand. */
+async function reach(page: Page, { page: address, login, reach: taps = [], rows }: Case) {
   if (login) await page.evaluate('quorvelDev.logIn()')
   for (const tap of taps.slice(0, -1)) await page.locator(tap).first().tap()
-  const before = await page.evaluate(() => {
-    Object.assign(window, { standsAt: undefined })
-    return performance.now()
+  await page.evaluate(() => {
+    const begin = ({ timeStamp }: { timeStamp: number }) =>
+      Object.assign(window, { standsAt: undefined, beganAt: timeStamp })
+    begin({ timeStamp: performance.now() })
+    addEventListener('click', begin, { capture: true, once: true })
   })
-  await page.evaluate(watchRows, rows)
   if (address) await page.evaluate((route) => (window as any).quorvelDev.open(route), address)
   for (const tap of taps.slice(-1)) await page.locator(tap).first().tap()
-  return (await standsAt(page)) - before
+  await page.evaluate(watchRows, rows)
+  return (await standsAt(page)) - (await page.evaluate(() => (window as any).beganAt))
 }
 
 /** The case on a processor slowed four times, as a rider has it who used the app before. */

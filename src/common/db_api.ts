@@ -54,7 +54,7 @@ async function write({ table, key, firstSeen, time }: Visit) {
 
 /** Writes what waits, in order: two at once for one key would both insert a row. */
 async function writeWaiting() {
-  for (let visit; (visit = storage.get('waitingVisits')?.[0]); ) {
+  for (let visit; (visit = storage.get('waitingVisits')?.[0]);) {
     await write(visit).catch((error) => console.log('浏览记录', error))
     storage.set('waitingVisits', storage.get('waitingVisits')!.slice(1))
   }
