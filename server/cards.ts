@@ -1,5 +1,5 @@
 // Content as lists and detail pages show it.
-import type { Article } from './data/article'
+import type { Article, Part } from './data/article'
 import type { Comment } from './data/comments'
 import { sizeOf } from './data/pictures'
 import { clip, frameOf } from './data/videos'
@@ -72,6 +72,8 @@ function cover(world: World, article: Article) {
   return { singleImage, singleImageWidth: width, singleImageHeight: height, ...article.cover }
 }
 
+const partRows = (parts: Part[]) => parts.map((part) => ({ ...part, previewItemUrl: part.itemUrl }))
+
 /** The part of a card that belongs to its kind. */
 function expand(world: World, article: Article, viewer: Viewer) {
   const { type, pictures, review, second } = article
@@ -98,7 +100,7 @@ function expand(world: World, article: Article, viewer: Viewer) {
     imageUrls: pictures,
     circle,
     voteInfo: voteInfo(world, article, viewer),
-    modifyInfo: article.parts && { modifyItemList: article.parts },
+    modifyInfo: article.parts && { modifyItemList: partRows(article.parts) },
     modifyPrice: article.parts?.reduce((sum, part) => sum + part.itemPrice, 0),
     ...(article.modelId && names),
   }
@@ -128,6 +130,8 @@ export function card(world: World, article: Article, viewer?: Viewer) {
     commentCount: countComments(comments),
     likeCount: article.likes,
     isLike: marked(world.likes, viewer, type, id),
+    favorCount: article.favors,
+    isFavor: marked(world.favors, viewer, type, id),
     time: ago(article.at),
     commentTimeStr: comments.length ? `${ago(comments[0].at)}回复` : '',
     level: article.level ?? 0,
@@ -208,7 +212,7 @@ export function detail(world: World, article: Article, viewer: Viewer) {
     voteInfo: voteInfo(world, article, viewer),
     modifyInfo: article.parts && {
       modifyClass: article.modifyClass,
-      modifyItemList: article.parts.map((part) => ({ ...part, previewItemUrl: part.itemUrl })),
+      modifyItemList: partRows(article.parts),
     },
     videoId: article.videoId,
     videoInfo: videoInfo(world, article),

@@ -1,5 +1,7 @@
 import { type Article, article } from './article'
+import { moreQuestions } from './more_questions'
 import { films, news } from './news'
+import { picturePosts } from './picture_posts'
 import { pictures } from './pictures'
 import { posts } from './posts'
 import { lake, nowhere, specialPosts } from './special_posts'
@@ -193,9 +195,11 @@ export const articles: Article[] = [
   ...news,
   ...films,
   ...specialPosts,
+  ...picturePosts,
   ...posts,
   ...reels,
   ...questions,
+  ...moreQuestions,
   ...reviews,
   ...reports,
   ...listings,

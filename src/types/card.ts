@@ -1,4 +1,5 @@
 import type { CommentItem } from './content'
+import type { ModifyForm } from './post'
 import type { TeamData } from './riding'
 import type { Author } from './user'
 import type { VoteInfo } from './vote'
@@ -26,6 +27,7 @@ export interface PostPart extends PictureSize {
   brandName?: string
   modelName?: string
   modifyPrice?: number | string
+  modifyInfo?: ModifyForm
 }
 
 /** One item of a feed or list. The parts belong to its kind; any of them may be missing. */
@@ -43,6 +45,8 @@ export interface ContentCard {
   browseCount?: number
   likeCount?: number
   isLike?: boolean
+  favorCount?: number
+  isFavor?: boolean
   commentCount?: number
   /** Hot comments. */
   commentList?: CommentItem[]

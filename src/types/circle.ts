@@ -1,5 +1,6 @@
 import type { Id, Row } from './envelope'
-import type { ReleaseCard } from './content'
+import type { ReleaseCard, Topic } from './content'
+import type { MotorPointCard, TeamData } from './riding'
 import type { Author } from './user'
 
 /** A circle's own page. */
@@ -63,4 +64,18 @@ export interface RiderMatch {
   /** The conversation with the matched rider. */
   session: string
   message: string
+}
+
+/** A topic with one post about it. */
+export interface ActiveTopic extends Topic {
+  articleAuthorAvatar: string
+  articleTitle: string
+  articlePreviewImage: string
+}
+
+/** What the square shows of one city. */
+export interface CircleSquare {
+  actTopicTagList: ActiveTopic[]
+  pointList: Pick<MotorPointCard, 'pointId' | 'previewImageUrl'>[]
+  teamList: TeamData[]
 }

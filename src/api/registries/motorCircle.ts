@@ -1,5 +1,5 @@
 import type { ContentCard } from '@/types/card'
-import type { CircleMemberRank } from '@/types/circle'
+import type { CircleMemberRank, CircleSquare } from '@/types/circle'
 import type { CirclePost, ContentPage, Topic } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { PostForm } from '@/types/post'
@@ -34,7 +34,9 @@ export const motorCircle = {
   getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle'),
   getRecommendHotCircleVideo: getSigned<Feed, Reels>('motorCircle/getRecommendHotCircleVideo'),
   getCircleSquareArticleList: getSigned<Feed, Posts>('motorCircle/getCircleSquareArticleList'),
-  getHotRecommendData: getSigned<{ adcode: string }, Row>('motorCircle/getHotRecommendData'),
+  getHotRecommendData: getSigned<{ adcode: string }, CircleSquare>(
+    'motorCircle/getHotRecommendData',
+  ),
 }
 
 type TopicQuery = PageQuery<{ keyword?: string; needArticle?: boolean }>
