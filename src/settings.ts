@@ -45,6 +45,8 @@ export const settings = {
   serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
+  /** Stands below the settings: who publishes the app, and his rights. */
+  legalNotice: env.VITE_LEGAL_NOTICE ?? 'Quorvel 版权所有',
   appStoreId: env.VITE_APP_STORE_ID ?? '',
   /** Push messages: 'on' once the Android project has its google-services.json. */
   push: env.VITE_PUSH === 'on',

@@ -29,6 +29,22 @@ export async function imageCache(address: string, days = 90): Promise<string> {
   return address
 }
 
+const isCopy = (key: string): key is `cached-image${string}` => key.startsWith('cached-image')
+
+/** Bytes that the copies take on the phone. */
+export async function imageCacheSize() {
+  const copies = storage.keys().filter(isCopy)
+  const files = await Promise.all(copies.map((key) => savedFile(storage.get(key)!)))
+  return files.reduce((sum, file) => sum + (file?.blob.size ?? 0), 0)
+}
+
+export async function clearImageCache() {
+  for (const key of storage.keys().filter(isCopy)) {
+    await removeSavedFile(storage.get(key)!)
+    storage.remove(key)
+  }
+}
+
 /** Android's cameras make large pictures; an iPhone's stay as they are and neither handler runs. */
 export function imageCompress(
   path: string,

@@ -153,6 +153,7 @@ export const $openPage = {
   openMediaPermissions,
   openPrivacyAgreementH5: openDocument('隐私政策', '/p1.html'),
   openUserAgreementH5: openDocument('用户协议', '/p2.html'),
+  openDeletionAgreement: openDocument('注销协议', '/p3.html'),
   openSDkInfo: openDocument('第三方SDK接入目录', '/p5.html'),
   openConsumerAgreementH5: openDocument('消费者权益保障协议', '/消费者权益保障.html'),
   openStoreAgreementH5: openDocument('商家入驻协议', '/商家入驻协议.html'),

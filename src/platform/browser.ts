@@ -1,4 +1,5 @@
 import { settings } from '@/settings'
+import { device } from './info'
 import { phoneOnly } from './phone_only'
 
 /** Opens a web address outside the app; anything but http(s) is refused. */
@@ -27,14 +28,20 @@ export const openAppSettings = () =>
     },
   })
 
-/** The app's own page in the store of an iPhone. */
+async function storeLink() {
+  if (device.platform === 'ios') return `itms-apps://apps.apple.com/cn/app/id${settings.appStoreId}`
+  const { App } = await import('@capacitor/app')
+  return `market://details?id=${(await App.getInfo()).id}`
+}
+
+/** The app's own page in the phone's store. */
 export const openAppStore = () =>
   phoneOnly({
     name: 'appStore',
-    title: 'App Store',
+    title: device.platform === 'ios' ? 'App Store' : '应用市场',
     sample: {},
     async run() {
-      window.open(`itms-apps://apps.apple.com/app/id${settings.appStoreId}`)
+      window.open(await storeLink())
       return {}
     },
   })

@@ -9,6 +9,7 @@ export const storage = {
   async load() {
     for (const [key, value] of Object.entries(await loadAll())) values.set(key, value)
   },
+  keys: () => [...values.keys()] as (keyof Stored)[],
   get<K extends keyof Stored>(key: K): Stored[K] | undefined {
     return copy(values.get(key)) as Stored[K] | undefined
   },

@@ -157,8 +157,8 @@ export interface Feedback {
   type: Id
   text: string
   imageList: string[]
-  name: string
-  phone: string
+  name: string | null
+  phone: string | null
   channel: string
   phoneModel: string
   version: string

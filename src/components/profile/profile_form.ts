@@ -2,6 +2,9 @@ import { computed, reactive, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/common/refusal'
+import { oneAtATime } from '@/common/throttle'
+import { wait } from '@/common/wait'
+import { showLoading, showToast, usePage } from '@/runtime'
 import { store, updateUserInfo } from '@/store'
 import type { CircleRow } from '@/types/circle'
 import type { Profile } from '@/types/user'
@@ -18,6 +21,9 @@ export function useProfileForm() {
     birthdayStr: null,
     remark: null,
   })
+  const page = usePage()
+  /** What is stored shows for a moment; until then neither taps nor the back key count. */
+  const leaving = ref(false)
   /** Left out until it is known, since the server takes an empty list as the new one. */
   const interests = ref<number[]>()
   const circles = ref<CircleRow[]>([])
@@ -61,7 +67,7 @@ export function useProfileForm() {
       .setCompleteUserInfo({
         user: sent,
         interestList: interests.value,
-        circleList: circleList.value,
+        circleList: circles.value.length ? circleList.value : undefined,
       })
       .catch(() => undefined)
     if (answer?.code !== 200) {
@@ -72,6 +78,19 @@ export function useProfileForm() {
     void $api.refreshUserInfo()
     return true
   }
+
+  /** Sends the record and leaves the page once it is stored. */
+  const submit = oneAtATime(async () => {
+    leaving.value = true
+    const done = showLoading('提交中...')
+    leaving.value = await send()
+    if (leaving.value) await wait(2000)
+    done()
+    if (!leaving.value) return
+    showToast('提交成功', { duration: 2000 })
+    await wait(2000)
+    page.close()
+  })
 
   return {
     user,
@@ -85,5 +104,7 @@ export function useProfileForm() {
     toggleCircle,
     toggleAllCircles,
     send,
+    submit,
+    leaving,
   }
 }
