@@ -86,6 +86,7 @@ declare module 'vue' {
     CircleBlock: typeof import('./components/article-card/circle-block.vue')['default']
     CircleCard: typeof import('./components/moto-circle/circle-card.vue')['default']
     CircleFocusPop: typeof import('./components/moto-circle/circle-focus-pop.vue')['default']
+    CircleIssueReply: typeof import('./components/comment/circle-issue-reply.vue')['default']
     CircleLocationBlock: typeof import('./components/article-card/circle-location-block.vue')['default']
     CircleLocationBlockStandard: typeof import('./components/article-card/circle-location-block-standard.vue')['default']
     CircleProfileCard: typeof import('./components/article/circle-profile-card.vue')['default']

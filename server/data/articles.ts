@@ -56,6 +56,10 @@ const questions = [
   question(35001, 'rider', '烈风 500 冷车启动有嗒嗒声，热了就没了，正常吗？', 'b1 g5 g10', {
     // These addresses carry a query of their own.
     pictures: pictures('b1 g5 g10').map((address) => `${address}?from=ask&size=full`),
+    body: [
+      { contextClass: 1, context: '烈风 500 冷车启动有嗒嗒声，热了就没了，正常吗？' },
+      { contextClass: 1, context: '机油是上个月换的，跑了六千公里。' },
+    ],
     comments: 25,
   }),
   question(35002, 'luobo', '新手买车，第一年应该买什么保险？', 'b18', { solved: true, level: 1 }),

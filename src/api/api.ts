@@ -4,6 +4,7 @@ import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
 import type {
   ArticleData,
+  CirclePost,
   CommentForm,
   CommentItem,
   CommentQuery,
@@ -162,7 +163,7 @@ export const $api = {
   getIssueList2circleId: getSigned<Select & Key<'circleId'>, Cards>(
     'motorIssue/getIssueList2circleIdV2',
   ),
-  getCircleIssueDetail: getSigned<Key<'issueId'>, ArticleData>('motorIssue/getIssueDetailV2'),
+  getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>('motorIssue/getIssueDetailV2'),
   pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
   setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply', 'optional'),
 
@@ -253,7 +254,7 @@ async function reloadUserInfo() {
 type VersionQuery = { channel: string; versionNumber: number }
 type Brand = { brandId: Id; energyType?: string }
 type Comments = { commentList: CommentItem[]; total: number }
-type ReplyQuery = PageQuery<{ parentId: Id; commentId?: Id }>
+type ReplyQuery = PageQuery<{ parentId: Id; commentId?: Id; showCommentImage?: boolean }>
 type Replies = { replyCommentList: CommentItem[]; total: number }
 type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 

@@ -22,8 +22,8 @@ interface Modal {
 interface Choice {
   items: string[]
   title?: string
-  /** The entry that stands out. */
-  accent?: string
+  /** Entries that stand out. */
+  accent?: string[]
 }
 
 interface Web {

@@ -51,8 +51,10 @@ export interface ArticleData {
   articleScoreInfo?: { score: number; scoreCount: number } | null
 }
 
-/** A post of a circle, short or long. */
+/** A post of a circle, short or long, or a question. */
 export interface CirclePost extends ArticleData {
+  /** Of a question: 1 once an answer has been adopted. */
+  type?: number
   articleImageList: string[]
   topicTagList?: Topic[]
   location?: PlaceLink

@@ -42,12 +42,12 @@ async function list(commentList: CommentItem[], more = {}) {
     texts,
     async choose(text: string, entry: string) {
       rowOf(text).dispatchEvent(new PointerEvent('pointerdown'))
-      const find = () =>
-        [...document.querySelectorAll<HTMLElement>('[role=menuitem]')].find(
-          (item) => item.textContent!.trim() === entry,
-        )
+      const all = () => [...document.querySelectorAll<HTMLElement>('[role=menuitem]')]
+      const find = () => all().find((item) => item.textContent!.trim() === entry)
       await vi.waitFor(() => expect(find()).toBeDefined())
+      const offered = all().map((item) => item.textContent!.trim())
       find()!.click()
+      return offered
     },
   }
 }
@@ -123,4 +123,15 @@ test('a comment is pinned or deleted wherever it has moved meanwhile', async () 
   vi.spyOn($openApi.common, 'setTopComment').mockResolvedValue({ ...ok, data: undefined })
   await choose('评论2', '置顶评论')
   await vi.waitFor(() => expect(texts()).toEqual(['评论2', '新4', '评论1']))
+})
+
+test.each([
+  ['me', true, ['回复', '复制评论内容', '采纳回答', '删除']],
+  ['me', false, ['回复', '复制评论内容', '删除']],
+  ['lin', true, ['回复', '复制评论内容', '删除']],
+])('asked by %s, adoptable %s: an answer offers %j', async (openId, adoptable, offered) => {
+  const mine = { openId: 'me', name: '我', avatarUrl: '' }
+  const question = { articleType: 'CIRCLE_ISSUE', author: { openId }, adoptable }
+  const { choose } = await list([comment(1, { author: mine })], question)
+  expect(await choose('评论1', '回复')).toEqual(offered)
 })

@@ -1,6 +1,7 @@
 import type { CircleRow } from '@/types/circle'
 import type { ContentCard } from '@/types/card'
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { CirclePost } from '@/types/content'
+import type { Id, Paged, PageQuery } from '@/types/envelope'
 import { del, get, getPath, getSigned } from '../calls'
 
 /** Questions. */
@@ -8,7 +9,7 @@ export const motorIssue = {
   getIssueCircleList: getPath<void, CircleRow[]>('motorIssue/getIssueCircleList'),
   getIssueList: getSigned<ListQuery, Paged<ContentCard>>('motorIssue/getIssueListV2'),
   delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue', 'optional'),
-  getEditIssueArticle: get<{ issueId: Id }, Row>('motorIssue/getEditIssueArticle'),
+  getEditIssueArticle: get<{ issueId: Id }, CirclePost>('motorIssue/getEditIssueArticle'),
 }
 
 type ListQuery = PageQuery<{ select: string }>

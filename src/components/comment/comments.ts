@@ -2,7 +2,7 @@ import { ref, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { changeMark } from '@/common/marks'
-import { tellLoss } from '@/common/refusal'
+import { showRefusal, tellLoss } from '@/common/refusal'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { ListHolder, PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
@@ -25,8 +25,10 @@ export interface CommentedItem {
   articleType: string
   /** A comment to be among the first. */
   linkCommentId?: number | string
-  /** Who wrote the content; he may pin comments. */
+  /** Who wrote the content; he may pin comments, or adopt an answer. */
   author?: Partial<Author>
+  /** The comments answer a question: whether one may still be adopted. */
+  adoptable?: boolean
 }
 
 interface CommentList {
@@ -50,6 +52,7 @@ const root = (row: CommentItem): RootComment =>
 export function useComments(item: Readonly<CommentedItem>, list: () => CommentList | null) {
   const total = ref(0)
   const { isMine } = useOwnEvents(() => item)
+  const isQuestion = () => item.articleType === 'CIRCLE_ISSUE'
 
   /** For the list that shows them. */
   async function fetch(page: PageParams) {
@@ -76,6 +79,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
       page: Math.floor(held().length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId),
+      ...(isQuestion() && { showCommentImage: true }),
     }
     const { code, data } = await $api.getCommentReplyList(query).catch(tellLoss)
     if (code !== 200) return
@@ -144,20 +148,32 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     showToast('已取消置顶')
   }
 
-  /** What a long press offers; answers 'removed' or 'pinned' when that has been done. */
+  async function adopt({ commentId }: CommentItem) {
+    const issueId = item.articleId
+    const answer = await $api.setConfirmReply({ commentId, issueId }).catch(tellLoss)
+    if (answer.code !== 200) showRefusal(answer, '采纳失败，请稍后再试')
+    return 'adopted'
+  }
+
+  /** What a long press offers; answers what has been done to the comment. */
   async function openCommentMore(row: RootComment, comment: CommentItem = row) {
     const { openId } = store.userInfo
     const isAuthor = Boolean(openId) && openId === item.author?.openId
     const actions: Record<string, () => unknown> = {
       ...(isAuthor &&
+        !isQuestion() &&
         comment === row &&
         (row.isTop ? { 取消置顶: () => unpin(row) } : { 置顶评论: () => pin(row) })),
       回复: () => reply(row, comment),
       复制评论内容: () => copy(comment),
+      ...(isAuthor && item.adoptable && { 采纳回答: () => adopt(comment) }),
       ...(comment.author.openId === openId && { 删除: () => remove(row, comment) }),
     }
     const names = Object.keys(actions)
-    const choice = await showActionSheet(names, { title: comment.content, accent: '删除' })
+    const choice = await showActionSheet(names, {
+      title: comment.content,
+      accent: ['采纳回答', '删除'],
+    })
     return actions[names[choice]!]?.()
   }
 

@@ -1,4 +1,5 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
+import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
@@ -7,8 +8,15 @@ import { usePage } from '@/runtime'
 import { store } from '@/store'
 import type { CirclePost } from '@/types/content'
 
-/** The post that the page was opened for; until it has come, what the opener knew of it. */
-export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
+const loaders = {
+  CIRCLE: $openApi.motorCircle.getCircleArticle,
+  CIRCLE_BIG_ARTICLE: $openApi.motorCircle.getCircleArticle,
+  CIRCLE_ISSUE: ({ articleId }: { articleId: number }) =>
+    $api.getCircleIssueDetail({ issueId: articleId }),
+}
+
+/** The post or question that the page was opened for; until it has come, what the opener knew. */
+export function useCirclePost(articleType: keyof typeof loaders) {
   const page = usePage()
   const articleId = Number(page.query.id)
   const { title, author } = page.data.initDate ?? {}
@@ -30,7 +38,7 @@ export function useCirclePost(articleType: 'CIRCLE' | 'CIRCLE_BIG_ARTICLE') {
   async function load() {
     if (state.value === 'failed') state.value = 'loading'
     try {
-      const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
+      const { code, data } = await loaders[articleType]({ articleId })
       if (code !== 200) return void page.replace('pages/common/no-data')
       post.value = shallowReactive(data)
       state.value = 'loaded'

@@ -1,0 +1,74 @@
+import { reactive } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
+import { onReady, showLoading, showToast, usePage } from '@/runtime'
+import type { PictureEntry } from '@/types/media'
+import type { CircleChoice } from '@/types/post'
+import { loadPublished } from './load_published'
+import { useServerDraft } from './server_draft'
+import { showPublished } from './show_published'
+
+const empty = () => ({
+  content: '',
+  images: [] as PictureEntry[],
+  circle: {} as Partial<CircleChoice>,
+})
+
+/** A question while it is written: its draft, and what publishing asks of it. */
+export function useQuestionForm() {
+  const page = usePage()
+  const { id, draftId, circleId, circleName } = page.query
+  const form = reactive(empty())
+
+  const draft = useServerDraft<typeof form>({
+    kind: 'CIRCLE_ISSUE',
+    tab: 1,
+    // A published question has no draft.
+    filled: () => !id && Boolean(form.content || form.images.length || form.circle.circleId),
+    build: () => ({ ...form }),
+    restore({ content = '', images, circle }) {
+      Object.assign(form, { content, images: restorePictures(images), circle: circle ?? {} })
+    },
+  })
+  if (circleId) form.circle = { circleId, circleName }
+
+  async function edit() {
+    const question = await loadPublished(page, () =>
+      $openApi.motorIssue.getEditIssueArticle({ issueId: id! }),
+    )
+    if (!question) return
+    const { articleContextList = [], articleImageList, linkCircle } = question
+    form.content = articleContextList
+      .filter(({ contextClass }) => contextClass === 1)
+      .map(({ context }) => context)
+      .join('\n')
+    form.images = (articleImageList ?? []).map(storedPicture)
+    const { circleId, circleName } = linkCircle ?? {}
+    if (circleId && circleName) form.circle = { circleId, circleName }
+  }
+  onReady(() => {
+    if (id) void edit()
+    if (draftId) void draft.load(draftId)
+  })
+
+  async function publish() {
+    const { content, images, circle } = form
+    if (content.length < 6) return showToast('内容不能少于六个字')
+    if (images.some(({ status }) => status !== 'success'))
+      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (!circle.circleName) return showToast('请选择圈子', { mask: true })
+    const answer = await draft.publish((draftId) =>
+      $api.pushCircleIssue({
+        circleId: circle.circleId!,
+        content,
+        imageUrlList: images.map(({ url }) => url!),
+        draftId,
+        ...(id && { issueId: id }),
+      }),
+    )
+    if (answer) void showPublished(page, 'pages/article-detail/circle-issue', answer.issueId)
+  }
+
+  return { form, draft, publish }
+}

@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { call } from './stored'
+
+const editor = 'pages/article-pub/circle-issue'
+const question = 'pages/article-detail/circle-issue'
+
+const text = (page: Page) => front(page).getByPlaceholder('编写你的问题')
+const publish = (page: Page) => front(page).getByText('发布', { exact: true }).click()
+
+test('a question waits for its pictures and its circle, and outlives a refusal', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/article-pub/draft?index=1')
+  // This one was left while a picture was uploading.
+  await front(page).getByText('这个接头是哪里的？').click()
+  await expect.poll(() => text(page).inputValue()).toBe('这个接头是哪里的？')
+  await publish(page)
+  await page.getByText('还有图片正在上传...').waitFor()
+  await page.getByText('还有图片正在上传...').waitFor({ state: 'detached' })
+  await front(page).getByRole('button', { name: '删除图片' }).click()
+  await publish(page)
+  await page.getByText('请选择圈子').waitFor()
+  await page.getByText('请选择圈子').waitFor({ state: 'detached' })
+  await page.goBack()
+
+  const draft = front(page).getByText('冬天停两个月')
+  await draft.click()
+  await expect.poll(() => text(page).inputValue()).toContain('冬天停两个月')
+  await nextAnswer(page, 'motorIssue/pubIssue', 'refused')
+  await publish(page)
+  await page.getByText('操作失败，请稍后再试').waitFor()
+  expect(await text(page).inputValue()).toContain('冬天停两个月')
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-pub/draft', question])
+  await front(page).getByText('杭州骑行圈').waitFor()
+  await front(page).getByRole('button', { name: '图片1' }).waitFor()
+  await page.goBack()
+  await front(page).getByText('这个接头是哪里的？').waitFor()
+  await expect.poll(() => draft.count()).toBe(0)
+})
+
+test('a published question is changed only once all of its text is there', async () => {
+  const page = await phone()
+  await logIn(page)
+  await nextAnswer(page, 'motorIssue/getEditIssueArticle', { code: 500, message: '', data: null })
+  await openRoute(page, `${editor}?id=35001`)
+  await front(page).getByText('重试').click()
+  await expect.poll(() => text(page).inputValue()).toMatch(/正常吗？\n机油/)
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual([question])
+  const { articleImageList } = await call(page, 'motorIssue/getEditIssueArticle?issueId=35001')
+  expect(articleImageList).toHaveLength(3)
+})
+
+test('who asked adopts an answer, once', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, `${question}?id=35001`)
+  const answer = front(page).getByRole('article').nth(1)
+  await answer.click({ delay: 600 })
+  await page.getByRole('menuitem', { name: '采纳回答' }).tap()
+  await answer.getByText('已采纳').waitFor()
+  expect(await stack(page)).toEqual([question])
+  await answer.click({ delay: 600 })
+  await page.getByRole('menuitem', { name: '回复' }).waitFor()
+  expect(await page.getByRole('menuitem', { name: '采纳回答' }).count()).toBe(0)
+})
