@@ -29,6 +29,7 @@ const script = (page: Page) =>
 
 /** From the opening, or the last tap, until the rows stand. */
 async function reach(page: Page, { page: address, login, reach: taps = [], rows }: Case) {
+  if (address || login) await page.waitForFunction(() => 'quorvelDev' in window)
   if (login) await page.evaluate('quorvelDev.logIn()')
   for (const tap of taps.slice(0, -1)) await page.locator(tap).first().tap()
   await page.evaluate(() => {
