@@ -89,7 +89,10 @@ export const riders = [
 
   // The community.
   rider('lin', '林间有风', 'a4', 4, '骑车、煮咖啡、拍云。', { certType: 1, fans: 1199 }),
-  rider('club', '云岭骑行俱乐部', 'a12', 6, '每周六早上七点，北门见。', { certType: 2 }),
+  rider('club', '云岭骑行俱乐部', 'a12', 6, '每周六早上七点，北门见。', {
+    certType: 2,
+    fans: 12_345,
+  }),
   rider('plain', '小白先骑慢点', '', 0, ''),
   rider('news', '摩界早班车', 'a7', 7, '每天早上一杯资讯。', { staff: true, certType: 2 }),
   rider('lab', '转速实验室', 'a3', 7, '只信数据。', { staff: true, certType: 2 }),

@@ -30,13 +30,13 @@ async function drag(dx: number, dy: number, hold?: () => unknown) {
 }
 
 /** A header above two tabs with a list each. */
-async function screen(counts = [10, 10]) {
+async function screen(counts = [10, 10], props: object = {}) {
   const current = ref(0)
   const rows = (panel: number) => async () =>
     Array.from({ length: counts[panel]! }, (_, id) => ({ id, type: `T${panel}` }))
   const { host } = await mount({
     render: () =>
-      h(HeaderList as any, null, {
+      h(HeaderList as any, props, {
         header: () => [
           h(NavShell, null, () => 'bar'),
           h('div', { class: 'picture', style: `height: ${headHeight}px` }, 'head'),
@@ -88,6 +88,19 @@ test('one gesture scrolls the header away and the rows on, under the tabs', asyn
   expect(scroller.scrollTop).toBeGreaterThan(headHeight + 100)
   expect(tabsTop()).toBe(bar)
   expect(row('T0-0').top).toBe(headHeight - scroller.scrollTop)
+})
+
+test('only a pull at its very top loads it anew', async () => {
+  const refresh = vi.fn()
+  const { scroller, tabsTop } = await screen([10, 10], { supportRefresh: true, onRefresh: refresh })
+  await drag(0, 400)
+  expect(refresh).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(tabsTop()).toBe(bar + headHeight))
+  await drag(0, -400)
+  expect(tabsTop()).toBe(bar)
+  await drag(0, 200)
+  expect(scroller.scrollTop).toBeGreaterThan(0)
+  expect(refresh).toHaveBeenCalledTimes(1)
 })
 
 test('a sideways drag shows the neighbour, and each tab keeps its place', async () => {

@@ -73,8 +73,8 @@ test('a finger on the column leads through the letters, and scrolling marks them
   ])
 })
 
-test('a file without a list of brands leaves the page empty', async () => {
+test('a file without a list of brands can be asked for again', async () => {
   const { host } = await brandList({ BrandList: {} })
   await frames()
-  expect(host.querySelectorAll('.brand, .column')).toHaveLength(0)
+  expect(host.textContent).toContain('点击重试')
 })
