@@ -41,6 +41,17 @@ export const banners: Record<string, ReturnType<typeof banner>[]> = {
   CIRCLE: [banner('s3', 'CIRCLE_BIG_ARTICLE', 34002)],
 }
 
+const program = (image: string, path: string) => ({
+  imageUrl: picture(image),
+  wxMiniProgramId: 'gh_0123456789ab',
+  wxMiniProgramPath: `pages/${path}`,
+})
+/** Adverts that lead out of the app. */
+export const modelBanners: Record<string, ReturnType<typeof program>[]> = {
+  MODEL_LIB: [program('s7', 'ride'), program('s13', 'insure'), program('s10', 'club')],
+  SEARCH_HOME: [program('s3', 'ride')],
+}
+
 export const hotKeys = [
   { keyword: '雨天骑行', hotValueStr: '12.3w' },
   { keyword: '山脊 450', hotValueStr: '9.8w' },

@@ -11,6 +11,7 @@ export const likes = new Set(
 )
 
 export const favors = new Set([
+  ...series('MOTOR_MODEL', 130, 23),
   ...byRider('MOTOR_MODEL 106, MOTOR_MODEL 111, STORE_ITEM A0161, STORE_ITEM M0131'),
   ...byRider('CIRCLE_VIDEO 37001, ARTICLE_VIDEO 32001, ARTICLE_VIDEO 32002, ARTICLE_VIDEO 32005'),
   ...series('CIRCLE', 331500, 11),

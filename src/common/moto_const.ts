@@ -1,6 +1,7 @@
 import { formatCount, groupDigits } from './format_count'
 import { PAGE_BLACK_LIST } from './start/page_black_list'
 import { previewImage } from './preview_image'
+import { shuffled } from './shuffled'
 import * as models from './tables/models'
 import * as points from './tables/points'
 import { interests, MOTO_USER_BENIFIT, quickReplies } from './tables/riders'
@@ -30,14 +31,7 @@ export const motoConst = {
   getWeatherCode: (weather: string) => weatherGlyphs.get(weather),
 
   /** The quick replies in a new order each time. */
-  QUICKREPLY() {
-    const replies = [...quickReplies]
-    for (let last = replies.length - 1; last > 0; last--) {
-      const other = Math.floor(Math.random() * (last + 1))
-      ;[replies[last], replies[other]] = [replies[other]!, replies[last]!]
-    }
-    return replies
-  },
+  QUICKREPLY: () => shuffled(quickReplies),
 
   priceFormatter(value: number | string | null | undefined, sign = '￥') {
     if (value === '' || value === null || value === undefined) return '-'

@@ -1,4 +1,4 @@
-import type { Id, Paged } from './envelope'
+import type { Id, Paged, Row } from './envelope'
 
 /** One colour or style of a product. */
 export interface StoreItem {
@@ -57,7 +57,8 @@ export interface StoreLogicItem {
   logicItemId: number
   logicName: string
   logicImage: string
-  params: string
+  /** The filter of the collection, or the brand. */
+  params?: Row
 }
 
 export interface StoreRecommend {
