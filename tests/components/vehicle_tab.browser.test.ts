@@ -58,8 +58,8 @@ test.each([
   await expect.poll(() => host.querySelector('[data-letter=K] button')).toBeTruthy()
   expect(host.querySelectorAll('.column span')).toHaveLength(letters)
   host.querySelector<HTMLElement>('[data-letter=K] button')!.click()
-  await expect.poll(() => topPage().route).toBe('pages/moto-lib/brand-list')
-  expect(topPage().query).toMatchObject(query)
+  await expect.poll(() => topPage()!.route).toBe('pages/moto-lib/brand-list')
+  expect(topPage()!.query).toMatchObject(query)
 })
 
 test('favourites come with the login, and only those of the rider logged in', async () => {
@@ -97,8 +97,8 @@ test('gear: the filter of a class travels along, and letters differ by case', as
   expect(host.querySelectorAll('.marks i')).toHaveLength(2)
   expect(host.textContent).not.toContain('更多品牌')
   host.querySelector<HTMLElement>('.classes button')!.click()
-  await expect.poll(() => topPage().route).toBe('pages/moto-goods/goods-list-home')
-  expect(topPage().query).toMatchObject({ logicItemId: '0', material: '["碳"]' })
+  await expect.poll(() => topPage()!.route).toBe('pages/moto-goods/goods-list-home')
+  expect(topPage()!.query).toMatchObject({ logicItemId: '0', material: '["碳"]' })
 })
 
 test('an advert leaves the app only once the rider agrees', async () => {
