@@ -1,0 +1,29 @@
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { changeMark } from '@/common/marks'
+import { emit, showModal, showToast } from '@/runtime'
+import type { ReleaseCard } from '@/types/content'
+
+/** Goods are known by their code alone. */
+const idOf = ({ id, itemCode }: ReleaseCard) => itemCode ?? id
+
+/** Tells the rows of a list of favourites apart. */
+export const favorKey = (row: ReleaseCard) => `${row.type}-${idOf(row)}`
+
+/** Takes a favourite away once the rider has agreed; answers whether it is gone. */
+export async function cancelFavor(row: ReleaseCard) {
+  if (!(await showModal({ title: '提示', content: '确定要取消收藏吗？' }))) return false
+  const { type, itemCode } = row
+  const articleId = idOf(row)
+  let gone = false
+  await changeMark('favor', type, articleId, async () => {
+    const call = itemCode
+      ? $openApi.motorStoreOperate.delFavorItem(itemCode)
+      : $api.unfavorV2({ type, linkId: articleId })
+    const answer = await call.catch(() => undefined)
+    gone = answer?.code === 200
+    if (gone) emit('delFavor', { articleId, articleType: type })
+    else if (!itemCode) showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
+  })
+  return gone
+}
