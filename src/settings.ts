@@ -43,6 +43,8 @@ export const settings = {
   tutorialId: Number(env.VITE_TUTORIAL_ID ?? 12492),
   /** Customer service, as the messaging service knows it. */
   serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
+  /** The maker's WeChat mini program: its original id, such as gh_0123456789ab. */
+  miniProgram: env.VITE_MINI_PROGRAM ?? '',
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
   /** Stands below the settings: who publishes the app, and his rights. */

@@ -1,6 +1,7 @@
 import { type Article, article } from './article'
 import { moreQuestions } from './more_questions'
 import { films, news } from './news'
+import { ownersTalk } from './owners'
 import { picturePosts } from './picture_posts'
 import { pictures } from './pictures'
 import { posts } from './posts'
@@ -201,6 +202,7 @@ export const articles: Article[] = [
   ...specialPosts,
   ...picturePosts,
   ...posts,
+  ...ownersTalk,
   ...reels,
   ...questions,
   ...moreQuestions,

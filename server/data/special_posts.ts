@@ -6,6 +6,7 @@ import { picture } from './pictures'
 export const lake = {
   locationId: 601,
   locationName: '青石湖观景台',
+  address: '杭州市临安区青石湖环湖路 18 号',
   pointId: 71,
   pointImage: picture('s5'),
 }

@@ -1,4 +1,4 @@
-import { card, findArticle, published } from '../cards'
+import { card, commentsOn, findArticle, published } from '../cards'
 import { type Call, gone, on, paged, refuse } from '../core'
 import type { Article } from '../data/article'
 import { type Circle, circleLists, standings } from '../data/circles'
@@ -80,7 +80,10 @@ on('DELETE motorCircle/quitCircle', ({ world, me, query }) => {
 
 /** One page of the contents that a tab of a circle or model shows. */
 function list({ world, viewer, query }: Call, fits: (article: Article) => unknown) {
-  return paged(published(world).filter(fits), query).map((article) => card(world, article, viewer))
+  const found = published(world).filter(fits)
+  const answeredAt = ({ type, id, at }: Article) => commentsOn(world, type, id)[0]?.at ?? at
+  if (query.order === 'REPLY') found.sort((a, b) => answeredAt(b) - answeredAt(a))
+  return paged(found, query).map((article) => card(world, article, viewer))
 }
 
 const classes: Record<string, number[]> = {

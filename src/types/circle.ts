@@ -1,4 +1,4 @@
-import type { Id, Row } from './envelope'
+import type { Id } from './envelope'
 import type { ReleaseCard, Topic } from './content'
 import type { MotorPointCard, TeamData } from './riding'
 import type { Author } from './user'
@@ -51,10 +51,26 @@ export interface CircleField {
   status: number
 }
 
+export interface RankedMember {
+  member: Author
+  /** What he has contributed, as it is shown. */
+  intValueStr: string
+}
+
 export interface CircleMemberRank {
-  circleInfo: Row
-  memberRankList: { member: Author; intValueStr: string }[]
-  myRank: { member: Author; rankValue: number; intValueStr: string }
+  circleInfo?: {
+    circleId: number
+    circleName: string
+    imageUrl: string
+    bgImageUrl: string
+    memberCount: number
+    /** Members who are certified owners. */
+    motorCertCount: number
+    isJoin: boolean
+    master?: Author
+  }
+  memberRankList: RankedMember[]
+  myRank?: RankedMember & { rankValue: number }
 }
 
 /** Riders nearby who may be matched. */

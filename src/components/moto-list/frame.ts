@@ -5,6 +5,8 @@ interface ScrollFrame {
   scroller: Ref<HTMLElement | null>
   /** px that scroll away before the tabs stay under the bar. */
   headHeight: Ref<number>
+  /** Stays under the bar; lists below put the tabs of the shown panel there. */
+  tabs?: Ref<HTMLElement | null>
 }
 export const frameKey: InjectionKey<ScrollFrame> = Symbol('scroll frame')
 

@@ -16,23 +16,23 @@ export function useJoinedPanels(index: Ref<number>, keyAt: (panel: number) => Pa
   const places = new Map<PanelKey, number>()
   const aside = shallowReactive({ panel: -1, top: 0, from: 0 })
   const scrolledRows = () => Math.max(0, scroller.value!.scrollTop - headHeight.value)
+  /** A panel comes back to its own place, unless that would take the header out of sight. */
+  const placeOf = (panel: PanelKey) =>
+    scroller.value!.scrollTop >= headHeight.value - 1 ? (places.get(panel) ?? 0) : undefined
 
   return {
     /** The finger has dragged the panels so far; 1.3 is a third of the way from 1 to 2. */
     drag(at: number) {
       const panel = at > index.value ? Math.ceil(at) : Math.floor(at)
       if (panel === index.value || panel === aside.panel) return
-      const top = scrolledRows()
-      Object.assign(aside, { panel, top, from: top ? (places.get(keyAt(panel)) ?? 0) : 0 })
+      Object.assign(aside, { panel, top: scrolledRows(), from: placeOf(keyAt(panel)) ?? 0 })
     },
     change(now: PanelKey, before: PanelKey) {
-      const top = scrolledRows()
-      places.set(before, top)
+      const top = placeOf(now)
+      places.set(before, scrolledRows())
       aside.panel = -1
-      if (top)
-        void nextTick(() =>
-          scroller.value!.scrollTo({ top: headHeight.value + (places.get(now) ?? 0) }),
-        )
+      if (top !== undefined)
+        void nextTick(() => scroller.value!.scrollTo({ top: headHeight.value + top }))
     },
     panelStyle(panel: number) {
       if (panel === index.value) return

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+
+const home = 'pages/moto-circle/detail'
+
+test('the lists of a circle keep their tab, their order and their place', async () => {
+  const page = await phone()
+  await openRoute(page, `${home}?id=1`)
+  const tab = (name: string) => front(page).locator('[role=tab]:visible', { hasText: name }).first()
+  // A click of the browser's own scrolls to where the tabs would stand without their stickiness.
+  const choose = (name: string) => tab(name).evaluate((el) => (el as HTMLElement).click())
+  const scroller = front(page).locator('.scroller').first()
+  const place = () => scroller.evaluate((el) => Math.round(el.scrollTop))
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (!/ListV2|circleId/.test(pathname)) return
+    asked.push(['select', 'modifyClass', 'order', 'page'].map((k) => searchParams.get(k)).join(' '))
+  })
+
+  await choose('骑车晒照')
+  await expect.poll(() => asked).toContain('SHOW  NEW 1')
+  await choose('全部')
+  await front(page).getByText('最新回复').click()
+  await front(page).getByText('只看精华').click()
+  await expect.poll(() => asked).toContain('ALL  LEVEL 1')
+  await front(page).getByText('没有更多了').first().waitFor()
+
+  await scroller.evaluate((el) => el.scrollTo(0, 900))
+  await choose('改装')
+  await expect.poll(() => asked).toContain('CHANGE 0 REPLY 1')
+  await expect.poll(place).toBeLessThan(400)
+  await choose('动态')
+  await expect.poll(place).toBe(900)
+  expect(asked.filter((call) => call.startsWith('ALL'))).toHaveLength(1)
+})
+
+test('a visitor joins and leaves, a guest logs in first', async () => {
+  const page = await phone()
+  await openRoute(page, `${home}?id=326`)
+  await front(page).getByRole('button', { name: '加圈' }).first().click()
+  await expect.poll(() => stack(page)).toContain('pages/common/login/login')
+  await page.goBack()
+
+  await logIn(page)
+  await front(page).getByText('加入圈子').click()
+  await front(page).getByText('加圈1天').click()
+  await expect.poll(() => front(page).getByText('加入圈子').count()).toBe(0)
+  await page.getByRole('button', { name: '确认' }).click()
+  await front(page).getByText('加入圈子').waitFor()
+})
+
+test('a circle that is gone or cannot be had says so, with a way back', async () => {
+  const page = await phone()
+  await nextAnswer(page, 'motorCircle/circleInfo', { code: 500, message: '稍后再试' })
+  await openRoute(page, `${home}?id=318&IsJumpQuality=true`)
+  await front(page).getByText('点击重试').click()
+  await front(page).getByRole('tab', { name: '质量反馈', selected: true }).waitFor()
+
+  await openRoute(page, `${home}?id=99999`)
+  await expect.poll(() => stack(page)).toEqual([home, 'pages/common/no-data'])
+})
