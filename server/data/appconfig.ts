@@ -38,7 +38,7 @@ export const banners: Record<string, ReturnType<typeof banner>[]> = {
   MY: [banner('s10', 'ARTICLE_VIDEO', 32001), banner('s3', 'CIRCLE', 33001)],
   SECOND: [banner('s7', 'SECOND', 39001), banner('s13', 'ARTICLE', 31002)],
   ACTIVITY: [banner('s13', 'CIRCLE_BIG_ARTICLE', 34001), banner('s7', 'CIRCLE_BIG_ARTICLE', 34002)],
-  CIRCLE: [banner('s3', 'CIRCLE_BIG_ARTICLE', 34002)],
+  CIRCLE: [banner('s3', 'CIRCLE_BIG_ARTICLE', 34002), banner('s8', 'ARTICLE', 31001)],
 }
 
 const program = (image: string, path: string) => ({

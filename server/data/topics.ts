@@ -1,3 +1,5 @@
+import { picture } from './pictures'
+
 export interface Topic {
   topicTagId: number
   topicTagName: string
@@ -5,6 +7,11 @@ export interface Topic {
   topicType: number
   hotCount: number
   linkCount: number
+  bgImage?: string
+  topicDescribe?: string
+  /** The topic's own content. */
+  articleId?: number
+  articleType?: string
 }
 
 const names =
@@ -19,7 +26,7 @@ const names =
   '拿本第一天 拿本经验 ' +
   '车库一角 露营看星星 钓鱼不空军 油耗挑战'
 
-export const topics: Topic[] = names.split('|').flatMap((group, kind) =>
+const usual = names.split('|').flatMap((group, kind): Topic[] =>
   group
     .trim()
     .split(' ')
@@ -31,3 +38,21 @@ export const topics: Topic[] = names.split('|').flatMap((group, kind) =>
       linkCount: [1260, 830, 75][kind] - i * 2,
     })),
 )
+
+export const topics: Topic[] = [
+  ...usual,
+  {
+    topicTagId: 890,
+    topicTagName: '改装&避坑 #1 50%?',
+    topicType: 3,
+    hotCount: 5600,
+    linkCount: 23,
+    bgImage: picture('s13'),
+    topicDescribe:
+      '改装之前先看看别人踩过的坑：买错的避震、装不上的尾箱、响得过不了年检的排气。' +
+      '写下你花过的冤枉钱，让后来的人少花一点，也让自己的车多留一点余地。',
+    articleId: 34001,
+    articleType: 'CIRCLE_BIG_ARTICLE',
+  },
+  { topicTagId: 891, topicTagName: '还没人来的话题', topicType: 2, hotCount: 0, linkCount: 0 },
+]

@@ -177,6 +177,11 @@ export interface Topic {
   linkCount?: number
   articlePreviewImage?: string
   articleTitle?: string
+  bgImage?: string
+  topicDescribe?: string
+  /** The topic's own content. */
+  articleId?: number
+  articleType?: string
 }
 
 /** The item behind a pass-share or lottery code. */
