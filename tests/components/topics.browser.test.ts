@@ -67,9 +67,10 @@ test('a topic that did not come is asked for again; the count is that of the cho
     .spyOn(motorCircle, 'getTopicTagDetails')
     .mockRejectedValueOnce(new Error('lost'))
     .mockResolvedValue({ ...ok, data: topic(7, 'A&B') })
-  const late = Promise.withResolvers<void>()
+  let answerLate = () => {}
+  const late = new Promise<void>((resolve) => (answerLate = resolve))
   vi.spyOn(motorCircle, 'getTopicTagArticleList').mockImplementation(async ({ select }) => {
-    if (select === 'NORMAL') await late.promise
+    if (select === 'NORMAL') await late
     return { ...ok, data: { contentList: [], total: select === 'NORMAL' ? 3 : 5 } }
   })
   const { host } = await mount(MotoTopic, {}, { id: '7' })
@@ -81,7 +82,7 @@ test('a topic that did not come is asked for again; the count is that of the cho
 
   key(host, '最热')!.click()
   await vi.waitFor(() => expect(host.textContent).toContain('全部 5 篇'))
-  late.resolve()
+  answerLate()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(host.textContent).toContain('全部 5 篇')
 })
