@@ -220,6 +220,7 @@ declare module 'vue' {
     MyCircle: typeof import('./components/my/my-circle.vue')['default']
     MyGarage: typeof import('./components/my/my-garage.vue')['default']
     MyHeader: typeof import('./components/my/my-header.vue')['default']
+    MyNearby: typeof import('./components/my/my-nearby.vue')['default']
     MyPages: typeof import('./components/my/my-pages.vue')['default']
     MyShortcuts: typeof import('./components/my/my-shortcuts.vue')['default']
     NavBack: typeof import('./components/moto-nav/nav-back.vue')['default']

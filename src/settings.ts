@@ -45,6 +45,10 @@ export const settings = {
   serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
   /** The maker's WeChat mini program: its original id, such as gh_0123456789ab. */
   miniProgram: env.VITE_MINI_PROGRAM ?? '',
+  /** The partner who rents vehicles: his service, his WeChat program, and how it knows our riders. */
+  rentalOrigin: env.VITE_RENTAL_ORIGIN ?? '/api',
+  rentalProgram: env.VITE_RENTAL_PROGRAM ?? 'rental',
+  rentalInviteCode: env.VITE_RENTAL_INVITE_CODE ?? 'quorvel',
   /** Where the app was got from, such as a store's name. */
   channel: env.VITE_CHANNEL ?? '',
   /** Stands below the settings: who publishes the app, and his rights. */

@@ -6,6 +6,8 @@ import type { Author } from './user'
 export interface MotorPointCard extends Labelled {
   pointId: number
   name: string
+  /** In the list of points nearby; the others name it `previewImageUrl`. */
+  imageUrl?: string
   previewImageUrl?: string
   score?: number
   signCount?: number

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { imageCache } from '@/common/imageTools'
+import { clearImageCache, imageCache, imageCacheSize } from '@/common/imageTools'
 import { removeSavedFile, savedFile } from '@/platform/files'
 import { storage } from '@/runtime'
 
@@ -49,4 +49,17 @@ test('neither a refused download nor a lost file counts as a copy', async () => 
   await kept('/b.jpg')
   await removeSavedFile(storage.get('cached-image/b.jpg')!)
   expect(await imageCache('/b.jpg')).toBe('/b.jpg')
+})
+
+test('clearing the cache takes the copies and nothing else', async () => {
+  storage.set('searchHistory', ['头盔'])
+  await imageCache('/c.jpg')
+  await kept('/c.jpg')
+  const path = storage.get('cached-image/c.jpg')!
+  expect(await imageCacheSize()).toBeGreaterThanOrEqual('picture'.length)
+  await clearImageCache()
+  expect(await imageCacheSize()).toBe(0)
+  expect(await savedFile(path)).toBeUndefined()
+  expect(storage.get('cached-image/c.jpg')).toBeUndefined()
+  expect(storage.get('searchHistory')).toEqual(['头盔'])
 })
