@@ -1,5 +1,5 @@
 import { refreshUserInfo, store, type PassShareCard } from '@/store'
-import type { AppVersion, Banner, ModelBanner } from '@/types/app'
+import type { AppVersion, Banner, HotKey, ModelBanner } from '@/types/app'
 import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
 import type {
@@ -235,7 +235,7 @@ export const $api = {
   // search
   globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3'),
   searchKeywordList: get<{ keyword: string; type: string }, Row[]>('search/getKeywordListV2'),
-  getHotkey: get<PageQuery | void, { keyword: string; type?: number }[]>('search/getKeyRank'),
+  getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank'),
 }
 
 /** Brings the stored user record up to date; nobody waits for it. */

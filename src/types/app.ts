@@ -20,6 +20,13 @@ export interface ModelBanner {
   wxMiniProgramPath: string
 }
 
+export interface HotKey {
+  keyword: string
+  type?: number
+  /** How much it is searched for, as it is shown. */
+  hotValueStr?: string
+}
+
 export interface HomeButton {
   buttonName: string
   iconUrl: string

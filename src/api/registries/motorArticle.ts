@@ -2,6 +2,7 @@ import type { ContentCard } from '@/types/card'
 import type { ContentPage } from '@/types/content'
 import type { Id, PageQuery, Row } from '@/types/envelope'
 import type { Position } from '@/types/place'
+import type { ShortVideo } from '@/types/short_video'
 import { get, getPath, getSigned } from '../calls'
 
 /** Articles, programmes and the feeds of the home page. */
@@ -10,7 +11,7 @@ export const motorArticle = {
   getgetProgramDetail: get<{ programId: Id }, Row>('motorArticle/getProgramDetail'),
   articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6'),
   getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>('motorArticle/getDataByVirtureCard'),
-  getHomeShortVideo: getSigned<object | void, Row>('motorArticle/getHomeShortVideo'),
+  getHomeShortVideo: getSigned<object | void, ShortVideo>('motorArticle/getHomeShortVideo'),
   exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn'),
 }
 

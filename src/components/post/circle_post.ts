@@ -1,11 +1,9 @@
-import { shallowReactive, shallowRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { $db } from '@/common/db_api'
 import { $openPage } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'
+import { useContentRecord } from '@/components/article/content_record'
 import { usePage } from '@/runtime'
-import { store } from '@/store'
 import type { CirclePost } from '@/types/content'
 
 const loaders = {
@@ -17,10 +15,10 @@ const loaders = {
 
 /** The post or question that the page was opened for; until it has come, what the opener knew. */
 export function useCirclePost(articleType: keyof typeof loaders) {
-  const page = usePage()
-  const articleId = Number(page.query.id)
-  const { title, author } = page.data.initDate ?? {}
-  const post = shallowRef<CirclePost>({
+  const { query, data } = usePage()
+  const articleId = Number(query.id)
+  const { title, author } = data.initDate ?? {}
+  const start: CirclePost = {
     articleId,
     articleType,
     articleTitle: title,
@@ -31,26 +29,11 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     isFavor: false,
     favorCount: 0,
     commentCount: 0,
-  })
-  const state = shallowRef<'loading' | 'loaded' | 'failed'>('loading')
-  const { isFavor } = useFavor(() => post.value)
-
-  async function load() {
-    if (state.value === 'failed') state.value = 'loading'
-    try {
-      const { code, data } = await loaders[articleType]({ articleId })
-      if (code !== 200) return void page.replace('pages/common/no-data')
-      post.value = shallowReactive(data)
-      state.value = 'loaded'
-      void $db.setBrowseHistoryRecord(data.articleId, data.articleType)
-    } catch (error) {
-      console.log('circle post', error)
-      if (state.value === 'loading') state.value = 'failed'
-    }
   }
-  const loaded = load()
-  // Another rider has other marks.
-  watch(() => store.token, load)
+  const { record: post, ...loading } = useContentRecord(start, () =>
+    loaders[articleType]({ articleId }),
+  )
+  const { isFavor } = useFavor(() => post.value)
 
   /** Offers what can be done with the post. */
   function openAction(share: { imageUrl?: string; title: string; content: string }) {
@@ -67,5 +50,5 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     })
   }
 
-  return { articleId, post, state, loaded, load, openAction }
+  return { articleId, post, ...loading, openAction }
 }

@@ -33,9 +33,8 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   watch(
     active,
     (isActive) => {
-      if (isActive) return void (page.shown && play())
-      video.value?.pause()
-      if (video.value) video.value.currentTime = 0
+      if (isActive) page.shown && play()
+      else video.value?.pause()
     },
     { flush: 'post' },
   )

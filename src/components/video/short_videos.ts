@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { throttle } from '@/common/throttle'
-import { showToast } from '@/runtime'
+import { on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Paged } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
@@ -10,10 +10,12 @@ export interface ShortVideoSource {
   first: () => Promise<Answer<ShortVideo>>
   /** What follows; without it there is only the first. */
   more?: (query: { page: number; size: number }) => Promise<Answer<Paged<ShortVideo>>>
+  /** After an empty page the next one may have come in the meantime. */
+  endless?: boolean
 }
 
 /** One video, and those that the server lets follow while the rider swipes on. */
-export function useShortVideos({ first, more }: ShortVideoSource) {
+export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const videos = shallowRef<ShortVideo[]>([])
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
@@ -42,13 +44,13 @@ export function useShortVideos({ first, more }: ShortVideoSource) {
   }
 
   async function load() {
-    if (state.ended || state.loading) return
+    if (!more || (state.ended && !endless) || state.loading) return
     state.loading = true
     try {
-      const { code, data } = await more!({ page, size: 10 })
+      const { code, data } = await more({ page, size: 10 })
       if (code !== 200) return
-      page++
       state.ended = !data.dataList.length
+      if (!state.ended) page++
       append(data.dataList)
     } finally {
       state.loading = false
@@ -62,6 +64,17 @@ export function useShortVideos({ first, more }: ShortVideoSource) {
   watch(index, (at) => {
     if (state.ended && more && at === videos.value.length - 1)
       showToast('手速太快了吧，视频都被你刷完了', { duration: 2000 })
+  })
+
+  on('delectArticle', (id, type) => {
+    const gone = videos.value.findIndex(
+      ({ articleId, articleType }) => String(articleId) === String(id) && articleType === type,
+    )
+    if (gone < 0) return
+    videos.value = videos.value.toSpliced(gone, 1)
+    if (gone < index.value || index.value === videos.value.length)
+      index.value = Math.max(0, index.value - 1)
+    lookAhead()
   })
 
   async function open() {

@@ -1,0 +1,19 @@
+import { defineAsyncComponent, type Component } from 'vue'
+
+// None of them is part of the first screen, so each is fetched when its tab is first shown.
+const standard = defineAsyncComponent(() => import('./moto-home-standard.vue'))
+const waterfall = defineAsyncComponent(() => import('./moto-home-waterfall.vue'))
+
+/** What the tabs beside the recommended one show. */
+export const homePanels: Record<string, Component> = {
+  HEED: defineAsyncComponent(() => import('./moto-home-follow.vue')),
+  NEWMOTO: defineAsyncComponent(() => import('./moto-home-hot.vue')),
+  SHORTVIDEO: defineAsyncComponent(() => import('./moto-home-short-video.vue')),
+  EDITMOTO: standard,
+  EXP: waterfall,
+  WOMAN: waterfall,
+  SHARE: waterfall,
+  TRAVEL: waterfall,
+  OFFROAD: waterfall,
+  CONTEST: standard,
+}

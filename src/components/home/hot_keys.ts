@@ -1,0 +1,12 @@
+import { shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import type { HotKey } from '@/types/app'
+
+/** What riders search for most, for the search box and the tab of hot contents. */
+export function useHotKeys() {
+  const hotKeys = shallowRef<HotKey[]>([{ keyword: '搜点什么...' }])
+  void $api.getHotkey().then(({ code, data }) => {
+    if (code === 200 && data.length) hotKeys.value = data
+  })
+  return hotKeys
+}
