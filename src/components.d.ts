@@ -123,7 +123,6 @@ declare module 'vue' {
     GoodsPrice: typeof import('./components/moto-goods/goods-price.vue')['default']
     HomeActions: typeof import('./components/home/home-actions.vue')['default']
     HomeHeader: typeof import('./components/home/home-header.vue')['default']
-    HomeList: typeof import('./components/home/home-list.vue')['default']
     HomeMaintenance: typeof import('./components/home/home-maintenance.vue')['default']
     HomeOffline: typeof import('./components/home/home-offline.vue')['default']
     HomePublish: typeof import('./components/home/home-publish.vue')['default']
@@ -309,6 +308,7 @@ declare module 'vue' {
     VanSwitch: typeof import('vant/es')['Switch']
     VehicleBrands: typeof import('./components/moto-lib/vehicle-brands.vue')['default']
     VehicleWays: typeof import('./components/moto-lib/vehicle-ways.vue')['default']
+    VideoPage: typeof import('./components/video/video-page.vue')['default']
     ZoomPicture: typeof import('./components/picture-viewer/zoom-picture.vue')['default']
   }
 }

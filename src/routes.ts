@@ -122,7 +122,7 @@ const table = {
   'pages/article-detail/article': {},
   'pages/article-detail/active-web': {},
   'pages/article-detail/circle-issue': {},
-  'pages/article-detail/article-video': {},
+  'pages/article-detail/article-video': { light: true },
   'pages/article-detail/circle-article': { title: '动态详情' },
   'pages/article-detail/review': { title: '评分详情' },
   'pages/article-detail/point-detail': { title: '打卡点详情' },

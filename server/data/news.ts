@@ -94,6 +94,7 @@ const film = (id: number, title: string, name: string, more?: Partial<Article>) 
 
 export const films = [
   film(32001, '远帆 800 长测：一箱油跑了多远', 's4', {
+    at: Date.now() - 3_600_000,
     views: 15000,
     comments: 1000,
     models: [103, 106],
@@ -111,4 +112,8 @@ export const films = [
   film(32009, '邮差 400：三十年没变的设计', 'b8'),
   film(32011, '一个人的云岭环线', 's1', { by: 'rider', programId: undefined }),
   film(32010, '电摩冬季续航实测', 'b7', { programId: 15 }),
+  film(32012, '链条还是皮带，拆开看看', 'g5', { programId: 16 }),
+  ...Array.from({ length: 17 }, (_, i) =>
+    film(32101 + i, `长测旧档案：第 ${17 - i} 期`, `s${1 + i}`, { at: Date.now() - (60 + i) * 86_400_000 }),
+  ),
 ]

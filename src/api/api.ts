@@ -11,6 +11,8 @@ import type {
   ContentLink,
   ContentPage,
   Feedback,
+  FilmData,
+  Programme,
   ReleaseCard,
   ReleasePage,
   Report,
@@ -114,7 +116,7 @@ export const $api = {
 
   // articles, videos, publications and notices
   getArticlesV4: getSigned('motorArticle/articleListV5', 'optional'),
-  getArticleInfoV2: get<Key<'articleId'>, ArticleData>('motorArticle/articleDetailV2'),
+  getArticleInfoV2: get<Key<'articleId'>, FilmData>('motorArticle/articleDetailV2'),
   getVideoInfo: get<Key<'videoId'>, { videoSourceList: VideoSource[] }>(
     'motorArticle/getVideoDetail',
   ),
@@ -261,7 +263,3 @@ type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 /** Users whom the viewer follows, or may want to. */
 type HeededUsers = { userList: ListedUser[]; recommend: boolean }
 
-interface Programme {
-  title: string
-  previewCardList: ContentCard[]
-}

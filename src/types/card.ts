@@ -58,7 +58,8 @@ export interface ContentCard {
   articleClass?: number
 
   expandCircleArticle?: PostPart
-  expandVideo?: { time?: string }
+  /** `time` and `duration` are how long it is, as text and in seconds. */
+  expandVideo?: { videoId?: number; time?: string; duration?: number; previewUrl?: string }
   /** `issueStatus` is 1 when an answer was accepted. */
   expandIssue?: { issueStatus?: number; circle?: CircleLink } | null
   expandReview?: {

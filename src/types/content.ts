@@ -51,6 +51,21 @@ export interface ArticleData {
   articleScoreInfo?: { score: number; scoreCount: number } | null
 }
 
+/** A series of films; `previewCardList` holds some of its episodes. */
+export interface Programme {
+  programId?: number
+  title: string
+  remark?: string
+  total?: number
+  previewCardList: ContentCard[]
+}
+
+/** A film as its page shows it; without `videoInfo` it can't be played yet. */
+export interface FilmData extends ArticleData {
+  videoId?: number
+  videoInfo?: object | null
+}
+
 /** A post of a circle, short or long, or a question. */
 export interface CirclePost extends ArticleData {
   /** Of a question: 1 once an answer has been adopted. */
