@@ -1,6 +1,6 @@
 import type { ContentCard } from '@/types/card'
-import type { ContentPage } from '@/types/content'
-import type { Id, PageQuery, Row } from '@/types/envelope'
+import type { ContentPage, Programme } from '@/types/content'
+import type { Id, PageQuery } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import type { ShortVideo } from '@/types/short_video'
 import { get, getPath, getSigned } from '../calls'
@@ -8,7 +8,7 @@ import { get, getPath, getSigned } from '../calls'
 /** Articles, programmes and the feeds of the home page. */
 export const motorArticle = {
   getProgramList: getPath<void>('motorArticle/getProgramList', 'optional'),
-  getgetProgramDetail: get<{ programId: Id }, Row>('motorArticle/getProgramDetail'),
+  getgetProgramDetail: get<{ programId: Id }, ProgrammeDetail>('motorArticle/getProgramDetail'),
   articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6'),
   getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>('motorArticle/getDataByVirtureCard'),
   getHomeShortVideo: getSigned<object | void, ShortVideo>('motorArticle/getHomeShortVideo'),
@@ -18,9 +18,19 @@ export const motorArticle = {
 type FeedQuery = PageQuery<{ select: string; deviceId?: string }>
 type PlaceCardQuery = Position & { select: string; deviceId?: string }
 
-interface ExclusiveColumn {
+interface ProgrammeDetail {
+  title: string
+  remark: string
+  /** Of the last episode, as it is shown. */
+  updateTimeStr: string
+  /** Episodes. */
+  count: number
+  bgImageUrl: string
+}
+
+export interface ExclusiveColumn {
   newCardList: ContentCard[]
   testCardList: ContentCard[]
-  exclusiveColumnList: ContentCard[]
+  exclusiveColumnList: Programme[]
   relateArticleList: ContentCard[]
 }

@@ -24,6 +24,10 @@ export function askAhead() {
   ahead = ask('RECOMMEND', { page: 1, size: pageSize })
 }
 
+/** No row stands yet, and none has failed to come. */
+export const isWaiting = (list: List | null) =>
+  !list || (!list.rows.length && !list.state.init && !list.holder.failed)
+
 /** Asks for the pages of one home feed, and anew when another rider, or none, is logged in. */
 export function useHomeFeed(select: string, list: Ref<List | null>) {
   watch(
@@ -36,11 +40,6 @@ export function useHomeFeed(select: string, list: Ref<List | null>) {
       ahead = undefined
       return first ?? ask(select, page)
     },
-    /** No row stands yet. */
-    waiting: computed(() => {
-      if (!list.value) return true
-      const { rows, state, holder } = list.value
-      return !rows.length && !state.init && !holder.failed
-    }),
+    waiting: computed(() => isWaiting(list.value)),
   }
 }
