@@ -14,6 +14,7 @@ import { serve, type HttpBindings } from '@hono/node-server'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { sign } from '../src/api/sign'
+import { activityPage } from './activity_page'
 import { Call, handlers, Refusal, refuse } from './core'
 import { documentNames, documentPage } from './documents'
 import { sendMedia } from './media'
@@ -57,9 +58,8 @@ async function answer(c: Ctx, world: World, path: string) {
     if (!handler) return refuse(`${c.req.method} ${path} 尚未提供`, 501)
 
     const token = path === 'user/LoginV2' ? '' : c.req.header('token')
-    return done(
-      await handler(new Call(world, query, body, token ? findViewer(world, token) : undefined)),
-    )
+    const viewer = token ? findViewer(world, token) : undefined
+    return done(await handler(new Call(world, query, body, viewer, c.req.header('host'))))
   } catch (error) {
     if (error instanceof Refusal) return { code: error.code, message: error.message, data: null }
     throw error
@@ -73,6 +73,8 @@ export function createApi() {
     const page = documentPage(name)
     for (const path of [name, `media/${name}`]) api.get(`/${path}`, (c) => c.html(page))
   }
+
+  api.get('/media/activities/:id', (c) => c.html(activityPage()))
 
   // A file host needn't allow other origins to send it headers of their own.
   api.get('/media/motorLib/:list', (c) => {

@@ -37,6 +37,8 @@ export class Call {
     readonly body: any,
     /** Who is logged in, if anyone. */
     readonly viewer?: Rider,
+    /** Name and port under which the app was opened. */
+    readonly host = 'localhost',
   ) {}
 
   /** Who is logged in; a guest is sent to the login page. */

@@ -11,6 +11,7 @@ export {}
 /* prettier-ignore */
 declare module 'vue' {
   export interface GlobalComponents {
+    ActivityWeb: typeof import('./components/activity/activity-web.vue')['default']
     AgreementLinks: typeof import('./components/login/agreement-links.vue')['default']
     ArticleAuthor: typeof import('./components/article/article-author.vue')['default']
     ArticleCardModify: typeof import('./components/article-card/article-card-modify.vue')['default']
@@ -170,6 +171,7 @@ declare module 'vue' {
     MotoHeaderListBase: typeof import('./components/moto-list/moto-header-list-base.vue')['default']
     MotoHeaderListBg: typeof import('./components/moto-list/moto-header-list-bg.vue')['default']
     MotoHeaderListModelDetailBg: typeof import('./components/moto-list/moto-header-list-model-detail-bg.vue')['default']
+    MotoHomeActiveWeb: typeof import('./components/home/moto-home-active-web.vue')['default']
     MotoHomeExclusive: typeof import('./components/home/moto-home-exclusive.vue')['default']
     MotoHomeFollow: typeof import('./components/home/moto-home-follow.vue')['default']
     MotoHomeHot: typeof import('./components/home/moto-home-hot.vue')['default']

@@ -18,8 +18,25 @@ export const buttons = [
   button('年度盘点', 's4', '/pages/moto-year/summary'),
 ]
 
-/** Names an activity once the app can show it. */
-export const activityTab = null
+/** The name of a tab, drawn in a colour. */
+const label = (text: string, colour: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="140" height="42"><text x="70" y="33" fill="${colour}" style="font: italic bold 34px sans-serif; text-anchor: middle">${text}</text></svg>`,
+  )}`
+
+export const activityTab = {
+  activityId: 501,
+  title: '山路季',
+  tabUrl: label('山路季', '#141e34'),
+  tabSelectUrl: label('山路季', '#ff6100'),
+  tabDarkUrl: label('山路季', '#fff'),
+}
+
+/** 503 has ended. */
+export const activities = [
+  { id: 501, title: '山路季', text: '把你骑过的山路晒出来，票数最高的送头盔。', image: 's8' },
+  { id: 502, title: '夏夜骑行节', text: '周五晚八点，城北广场集合。', image: 's3' },
+]
 
 const banner = (image: string, type: string, linkId: number | string) => ({
   imageUrl: picture(image),

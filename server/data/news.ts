@@ -114,6 +114,8 @@ export const films = [
   film(32010, '电摩冬季续航实测', 'b7', { programId: 15 }),
   film(32012, '链条还是皮带，拆开看看', 'g5', { programId: 16 }),
   ...Array.from({ length: 17 }, (_, i) =>
-    film(32101 + i, `长测旧档案：第 ${17 - i} 期`, `s${1 + i}`, { at: Date.now() - (60 + i) * 86_400_000 }),
+    film(32101 + i, `长测旧档案：第 ${17 - i} 期`, `s${1 + i}`, {
+      at: Date.now() - (60 + i) * 86_400_000,
+    }),
   ),
 ]

@@ -1,5 +1,6 @@
-import { on } from '../core'
-import { activityTab, banners, buttons, hotKeys } from '../data/appconfig'
+import { gone, on } from '../core'
+import { activities, activityTab, banners, buttons, hotKeys } from '../data/appconfig'
+import { picture } from '../data/pictures'
 
 const day = 86_400
 
@@ -16,6 +17,20 @@ on('GET appconfig/getStartAd', () => banners.START[0])
 on('GET appconfig/checkVersion', () => null)
 
 on('GET appconfig/getHomeButtonAndTab', () => ({ buttons, activityTab }))
+
+on('GET appconfig/getActivityInfo', ({ query, host }) => {
+  const { id, title, text, image } =
+    activities.find((a) => a.id === Number(query.activityId)) ?? gone()
+  const [, port = '80'] = host.split(':')
+  return {
+    activityId: id,
+    title,
+    // Another origin than the app's, as activities have.
+    url: `http://activity.localhost:${port}/media/activities/${id}?a=1&b=2`,
+    shareContext: text,
+    shareImageUrl: picture(image),
+  }
+})
 
 on('GET appconfig/getBannerList', ({ query }) => banners[query.bannerType] ?? [])
 

@@ -262,4 +262,3 @@ type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 
 /** Users whom the viewer follows, or may want to. */
 type HeededUsers = { userList: ListedUser[]; recommend: boolean }
-

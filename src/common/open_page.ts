@@ -34,6 +34,9 @@ const contentPages: Record<
   ORDER_REVIEW: ['pages/moto-goods/goods-review'],
 }
 
+export const hasContentPage = (kind: unknown): kind is string =>
+  typeof kind === 'string' && Object.hasOwn(contentPages, kind)
+
 function openArticle(
   id: Id,
   kind: string,
@@ -41,7 +44,7 @@ function openArticle(
   shareCode?: string,
   commentId: Id = '',
 ) {
-  if (Object.hasOwn(contentPages, kind)) {
+  if (hasContentPage(kind)) {
     const [route, idKey = 'id', extra, ahead] = contentPages[kind]!
     const query: Record<string, unknown> = { [idKey]: id }
     if (extra) query[extra] = extra === 'commentId' ? commentId : shareCode

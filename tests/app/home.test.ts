@@ -110,8 +110,11 @@ test('the bars are dark on a dark tab only, and each tab asks for its feed when 
       .locator('nav.tab-bar')
       .evaluate((el) => getComputedStyle(el).backgroundColor)
   const light = await bar()
-  await swipe(page, 'left')
-  await expect.poll(() => tab(page, '独家').getAttribute('aria-selected')).toBe('true')
+  // The second one starts on the web page of the activity.
+  for (const name of ['山路季', '独家']) {
+    await swipe(page, 'left')
+    await expect.poll(() => tab(page, name).getAttribute('aria-selected')).toBe('true')
+  }
   await expect.poll(bar).toBe('rgb(37, 42, 52)')
   const search = front(page).locator('.search')
   expect(await search.evaluate((el) => getComputedStyle(el).backgroundImage)).toMatch('bg2')

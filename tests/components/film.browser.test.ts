@@ -7,7 +7,13 @@ import type { FilmData } from '@/types/content'
 import { mount } from './mount'
 
 const film = (articleId: number, more?: Partial<FilmData>) =>
-  ({ articleId, articleType: 'ARTICLE_VIDEO', videoId: articleId, videoInfo: {}, ...more }) as FilmData
+  ({
+    articleId,
+    articleType: 'ARTICLE_VIDEO',
+    videoId: articleId,
+    videoInfo: {},
+    ...more,
+  }) as FilmData
 const answer = <T>(data: T, code = 200) => ({ code, message: '', data })
 
 test.each([

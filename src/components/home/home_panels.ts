@@ -7,6 +7,7 @@ const waterfall = defineAsyncComponent(() => import('./moto-home-waterfall.vue')
 /** What the tabs beside the recommended one show. */
 export const homePanels: Record<string, Component> = {
   HEED: defineAsyncComponent(() => import('./moto-home-follow.vue')),
+  ACTIVE: defineAsyncComponent(() => import('./moto-home-active-web.vue')),
   EXCLUSIVE: defineAsyncComponent(() => import('./moto-home-exclusive.vue')),
   NEWMOTO: defineAsyncComponent(() => import('./moto-home-hot.vue')),
   SHORTVIDEO: defineAsyncComponent(() => import('./moto-home-short-video.vue')),
