@@ -60,6 +60,14 @@ export interface Programme {
   previewCardList: ContentCard[]
 }
 
+/** What the tab of the house's own films shows: strips, and one page of related rows. */
+export interface ExclusiveColumn {
+  newCardList: ContentCard[]
+  testCardList: ContentCard[]
+  exclusiveColumnList: Programme[]
+  relateArticleList: ContentCard[]
+}
+
 /** A film as its page shows it; without `videoInfo` it can't be played yet. */
 export interface FilmData extends ArticleData {
   videoId?: number

@@ -1,5 +1,4 @@
-import type { ContentCard } from '@/types/card'
-import type { ContentPage, Programme } from '@/types/content'
+import type { ContentPage, ExclusiveColumn } from '@/types/content'
 import type { Id, PageQuery } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import type { ShortVideo } from '@/types/short_video'
@@ -26,11 +25,4 @@ interface ProgrammeDetail {
   /** Episodes. */
   count: number
   bgImageUrl: string
-}
-
-export interface ExclusiveColumn {
-  newCardList: ContentCard[]
-  testCardList: ContentCard[]
-  exclusiveColumnList: Programme[]
-  relateArticleList: ContentCard[]
 }

@@ -33,8 +33,8 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   watch(
     active,
     (isActive) => {
-      if (isActive) page.shown && play()
-      else video.value?.pause()
+      if (!isActive) video.value?.pause()
+      else if (page.shown) play()
     },
     { flush: 'post' },
   )
