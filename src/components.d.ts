@@ -272,6 +272,8 @@ declare module 'vue' {
     PubTags: typeof import('./components/moto-pub/pub-tags.vue')['default']
     PubTools: typeof import('./components/moto-pub/pub-tools.vue')['default']
     PubTopics: typeof import('./components/moto-pub/pub-topics.vue')['default']
+    QualityCase: typeof import('./components/quality/quality-case.vue')['default']
+    QualityOthers: typeof import('./components/quality/quality-others.vue')['default']
     ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     SafeAreaInsetBottom: typeof import('./components/base/safe-areaInset-bottom.vue')['default']
     SearchLayer: typeof import('./components/base/search-layer.vue')['default']

@@ -74,6 +74,32 @@ export interface FilmData extends ArticleData {
   videoInfo?: object | null
 }
 
+/** An owner's public complaint about a fault of his vehicle. */
+export interface QualityReport extends ArticleData {
+  title?: string
+  /** Codes of `QUALITY_ISSUES` and `QUALITY_CLAIMS`. */
+  reportIssue?: Id
+  reportClaim?: Id
+  brandName?: string
+  modelName?: string
+  /** 1 published, 2 under review. */
+  status?: number
+  /** 1 solved. */
+  reportStatus?: number
+  contextList?: ArticleContext[]
+  imageList?: string[]
+  qualitySameModelCardList?: {
+    qualityId: number
+    previewImageUrl: string
+    title: string
+    context: string
+    avatarUrl: string
+    name: string
+  }[]
+  permissionList?: string[]
+  linkCircle?: CircleLink & { master?: Author }
+}
+
 /** A post of a circle, short or long, or a question. */
 export interface CirclePost extends ArticleData {
   /** Of a question: 1 once an answer has been adopted. */

@@ -11,6 +11,8 @@ export interface OwnerBadge {
 /** The logged-in user. */
 export interface UserInfo {
   openId: string
+  /** Names him as `openId` does in the records of contents. */
+  uuid?: string
   nickName: string
   avatarUrl: string
   /** 1 male, 2 female. */

@@ -1,4 +1,4 @@
-import type { ArticleData, ContentPage } from '@/types/content'
+import type { ContentPage, QualityReport } from '@/types/content'
 import type { Id, PageQuery, Row } from '@/types/envelope'
 import { get, getSigned, post } from '../calls'
 
@@ -6,7 +6,7 @@ type Key = { qualityId: Id }
 
 /** Quality reports. */
 export const motorQuality = {
-  getQualityDetail: getSigned<Key, ArticleData>('motorQuality/qualityDetailV2'),
+  getQualityDetail: getSigned<Key, QualityReport>('motorQuality/qualityDetailV2'),
   pushQuality: post<Row, { qualityId: number }>('motorQuality/pubQuality'),
   editQuality: get<Key, Row>('motorQuality/editQuality'),
   getQualityList: getSigned<PageQuery<Row>, ContentPage>('motorQuality/qualityListV2'),

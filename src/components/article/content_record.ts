@@ -30,9 +30,10 @@ export function useContentRecord<Data extends ArticleData>(
   }
 
   function take(data: Data) {
-    record.value = shallowReactive(data)
+    // Some kinds don't name themselves.
+    record.value = shallowReactive({ articleType: start.articleType, ...data })
     state.value = 'loaded'
-    void $db.setBrowseHistoryRecord(data.articleId, data.articleType)
+    void $db.setBrowseHistoryRecord(data.articleId, record.value.articleType)
   }
 
   const loaded = load()
