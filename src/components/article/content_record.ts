@@ -31,9 +31,10 @@ export function useContentRecord<Data extends ArticleData>(
 
   function take(data: Data) {
     // Some kinds don't name themselves.
-    record.value = shallowReactive({ articleType: start.articleType, ...data })
+    const articleType = data.articleType ?? start.articleType
+    record.value = shallowReactive({ ...data, articleType })
     state.value = 'loaded'
-    void $db.setBrowseHistoryRecord(data.articleId, record.value.articleType)
+    void $db.setBrowseHistoryRecord(data.articleId, articleType)
   }
 
   const loaded = load()
