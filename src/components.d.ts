@@ -281,6 +281,7 @@ declare module 'vue' {
     QualityOthers: typeof import('./components/quality/quality-others.vue')['default']
     ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     RecommendedModels: typeof import('./components/moto-lib/recommended-models.vue')['default']
+    ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     SafeAreaInsetBottom: typeof import('./components/base/safe-areaInset-bottom.vue')['default']
     SearchLayer: typeof import('./components/base/search-layer.vue')['default']
     SearchTopic: typeof import('./components/moto-circle/search-topic.vue')['default']
