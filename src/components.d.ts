@@ -281,7 +281,6 @@ declare module 'vue' {
     PubTopics: typeof import('./components/moto-pub/pub-topics.vue')['default']
     QualityCase: typeof import('./components/quality/quality-case.vue')['default']
     QualityOthers: typeof import('./components/quality/quality-others.vue')['default']
-    ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     RecommendedModels: typeof import('./components/moto-lib/recommended-models.vue')['default']
     ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     SafeAreaInsetBottom: typeof import('./components/base/safe-areaInset-bottom.vue')['default']
