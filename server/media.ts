@@ -61,8 +61,12 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
     }
   } catch {
     if (!type.startsWith('image/') || name.startsWith('missing')) return undefined
-    const signs: Record<string, number> = { express: 2, brand: 1 }
-    return plain(name, name.slice(0, signs[folder] ?? 0))
+    const signs: Record<string, [from: number, to: number]> = {
+      express: [0, 2],
+      brand: [0, 1],
+      active: [9, 10],
+    }
+    return plain(name, name.slice(...(signs[folder] ?? [0, 0])))
   }
 }
 

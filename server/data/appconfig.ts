@@ -15,6 +15,7 @@ export const buttons = [
   button('装备商城', 'g1', '/pages/moto-goods/mall'),
   button('一起组队', 's7', '/pages/moto-team/team-search-list'),
   button('二手车', 'b17', '/pages/moto-second/moto-second', 'b18'),
+  button('改装中心', 'g13', '/pages/moto-circle/moto-modify-center'),
   button('年度盘点', 's4', '/pages/moto-year/summary'),
 ]
 

@@ -7,6 +7,8 @@ export interface Circle {
   /** openId of the owner; empty while the circle looks for one. */
   master: string
   imageUrl: string
+  /** The head of its page, where that differs. */
+  bgImageUrl?: string
   remark: string
   members: number
   /** The model whose riders meet here. */
@@ -16,6 +18,8 @@ export interface Circle {
   group?: { uuid: string; name: string }
   /** Members have no place in its ranking. */
   unranked?: boolean
+  /** Of what its owner may change: 1 free, 2 under review, others closed; 1 without an entry. */
+  states?: Record<string, number>
 }
 
 const circle = (
@@ -66,6 +70,7 @@ export const circles: Circle[] = [
   {
     ...circle(1, '烈风 500 车友圈', 'rider', 'b1', 1500, '烈风车主的家，提车先来报到。'),
     modelId: 101,
+    states: { CIRCLE_BG_IMAGE_URL: 2, CIRCLE_REMARK: 3 },
   },
   circle(2, '新手互助角', 'lin', 's5', 0, '不懂就问，没有笨问题。'),
 

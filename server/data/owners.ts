@@ -13,7 +13,7 @@ const words = (
   ' 灯光足够，弯道里看得清路肩。 热机以后风扇有点吵，习惯了。 链条记得勤上油，声音会变好听。' +
   ' 前刹很线性，新手也不容易抱死。'
 ).split(' ')
-const pictures = ['b1', 'b1 s5', '', 's11 b1 g5', 's2']
+const pictures = ['b1', 'b1 s5', '', 's11 b1 g5']
 
 /** Any time goes with any word. */
 const written = (index: number) => {

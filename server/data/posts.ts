@@ -170,6 +170,7 @@ export const posts = rows.flatMap(([articleClass, circleId, lines], group) =>
         circleId,
         comments: (id * 7) % 5,
         inFeed: true,
+        ...(articleClass === 1003 && row < 15 && { modifyClass: 1 }),
       })
     }),
 )

@@ -38,7 +38,7 @@ on('GET motorCircle/circleContributeRank', ({ world, viewer, query }) => {
       circleId: circle.id,
       circleName: circle.name,
       imageUrl: circle.imageUrl,
-      bgImageUrl: circle.imageUrl,
+      bgImageUrl: circle.bgImageUrl ?? circle.imageUrl,
       memberCount: circle.members,
       motorCertCount: rows.filter(({ member }) => 'motorCert' in member && member.motorCert).length,
       isJoin: world.joined.has(`${viewer?.openId} ${circle.id}`),

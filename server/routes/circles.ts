@@ -1,4 +1,4 @@
-import { card, commentsOn, findArticle, published } from '../cards'
+import { card, commentsOn, published } from '../cards'
 import { type Call, gone, on, paged, refuse } from '../core'
 import type { Article } from '../data/article'
 import { type Circle, circleLists, standings } from '../data/circles'
@@ -53,7 +53,7 @@ on('GET motorCircle/circleInfo', ({ world, viewer, query }) => {
   return {
     ...row(world, circle, viewer),
     circleClass: circle.modelId ? 1 : 2,
-    bgImageUrl: circle.imageUrl,
+    bgImageUrl: circle.bgImageUrl ?? circle.imageUrl,
     remark: circle.remark,
     isMaster: !!viewer && circle.master === viewer.openId,
     joinDayCount: isJoin ? days : 0,
@@ -150,28 +150,3 @@ on('GET motorQuality/qualityListV2', (call) => {
     ),
   }
 })
-
-/** What only the owner of a circle does to its posts. */
-const manage = (change: (article: Article) => void) => (call: Call) => {
-  const { world, me, query } = call
-  if (findCircle(world, query.circleId).master !== me.openId) refuse('只有圈主可以操作', 403)
-  const article = findArticle(world, query.articleType, query.articleId)
-  if (article?.circleId !== Number(query.circleId)) return gone()
-  change(article)
-}
-on(
-  'POST motorCircleManage/setTop',
-  manage((article) => void (article.isTop = true)),
-)
-on(
-  'DELETE motorCircleManage/delTop',
-  manage((article) => void (article.isTop = false)),
-)
-on(
-  'POST motorCircleManage/setLevel',
-  manage((article) => void (article.level = 1)),
-)
-on(
-  'DELETE motorCircleManage/delLevel',
-  manage((article) => void (article.level = 0)),
-)

@@ -18,7 +18,7 @@ function prompt({ type, status, solved, second }: Article) {
   return ['', '', '审核中', '审核未通过'][status]
 }
 
-function release(world: World, article: Article) {
+export function release(world: World, article: Article) {
   const { type, id, title, text, pictures } = article
   return {
     id,

@@ -1,3 +1,4 @@
+import type { ContentCard } from './card'
 import type { Id } from './envelope'
 import type { ReleaseCard, Topic } from './content'
 import type { MotorPointCard, TeamData } from './riding'
@@ -71,6 +72,26 @@ export interface CircleMemberRank {
   }
   memberRankList: RankedMember[]
   myRank?: RankedMember & { rankValue: number }
+}
+
+/** A model whose riders modify it most. */
+export interface ModifiedMotor {
+  circleId: number
+  preViewImageUrl: string
+  brandName: string
+  modelName: string
+  minPrice?: number | null
+  maxPrice?: number | null
+  modifyArticleCount: number
+  levelArticleCount: number
+  hotRank: number
+}
+
+/** The head of the modification centre. */
+export interface ModifyHome {
+  hotMotorList: ModifiedMotor[]
+  modifyMemberList: Author[]
+  hotArticleList: ContentCard[]
 }
 
 /** Riders nearby who may be matched. */

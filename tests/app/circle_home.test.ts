@@ -32,7 +32,7 @@ test('the lists of a circle keep their tab, their order and their place', async 
   await expect.poll(place).toBeLessThan(400)
   await choose('动态')
   await expect.poll(place).toBe(900)
-  expect(asked.filter((call) => call.startsWith('ALL'))).toHaveLength(1)
+  expect(asked.filter((call) => call.startsWith('ALL'))).toHaveLength(2)
 })
 
 test('a visitor joins and leaves, a guest logs in first', async () => {
@@ -59,4 +59,39 @@ test('a circle that is gone or cannot be had says so, with a way back', async ()
 
   await openRoute(page, `${home}?id=99999`)
   await expect.poll(() => stack(page)).toEqual([home, 'pages/common/no-data'])
+})
+
+test('an owner rewrites the introduction and features a post', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, `${home}?id=302`)
+  const key = (name: string) => front(page).getByText(name, { exact: true }).first()
+  await key('管理圈子').click()
+
+  await key('圈子介绍').click()
+  await page.locator('textarea').fill('每周三夜骑')
+  await page.getByRole('button', { name: '保存' }).click()
+  await front(page).getByText('每周三夜骑').waitFor()
+  await key('审核中').waitFor()
+  await key('圈子介绍').click()
+  await page.getByText('审核中，不支持编辑').waitFor()
+
+  await key('管理内容').click()
+  const feature = front(page).locator('footer button').first()
+  await feature.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => feature.textContent()).toContain('已加精')
+  await front(page).locator('.head').first().click()
+  await front(page).getByText('此条内容被收录为精华内容').waitFor()
+})
+
+test('the members of a circle are ranked; who joins is offered it no longer', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/moto-circle/member-list?circleId=304')
+  await expect
+    .poll(() => front(page).locator('.rank').allTextContents())
+    .toEqual(expect.arrayContaining(['4', '5', '98']))
+  await front(page).getByRole('button', { name: '加圈' }).click()
+  await front(page).getByRole('button', { name: '加圈' }).waitFor({ state: 'detached' })
 })

@@ -1,5 +1,5 @@
 import type { ContentCard } from '@/types/card'
-import type { CircleMemberRank, CircleSquare } from '@/types/circle'
+import type { CircleMemberRank, CircleSquare, ModifyHome } from '@/types/circle'
 import type { CirclePost, ContentPage, Topic } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { PostForm } from '@/types/post'
@@ -26,7 +26,7 @@ export const motorCircle = {
   getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),
   getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct'),
   toArticleVote: get<VoteChoice, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote'),
-  getCircleModifyHome: getPath<void, Row>('motorCircle/circleModifyHome'),
+  getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome'),
   getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank'),
   getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass'),
   getCircleInfoInModelDetail: get<{ modelId: Id }, Row>('motorCircle/circleInfoInModelDetail'),

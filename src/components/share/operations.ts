@@ -1,12 +1,11 @@
 import { computed, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
-import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
-import { setMark, useMark } from '@/common/marks'
+import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
-import { tellLoss } from '@/common/refusal'
 import { oneAtATime, throttle } from '@/common/throttle'
 import { useFavor } from '@/common/user_operate/favor'
+import { managePost, type OwnerOperation } from '@/common/user_operate/manage_post'
 import type { PageRoute } from '@/routes'
 import { emit, openPage, showModal, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -36,14 +35,6 @@ const editors: Record<string, PageRoute> = {
   SECOND: 'pages/article-pub/second-article',
 }
 
-const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
-const forOwners = {
-  TOP: ['top', true, setTop, '设置顶置', '是否顶置该文章？', '设置顶置成功'],
-  DEL_TOP: ['top', false, delTop, '设置顶置', '是否取消顶置？', '取消成功'],
-  LEVEL: ['level', true, setLevel, '设置精华', '确定要将该文章设置精华？', '加精成功'],
-  DEL_LEVEL: ['level', false, delLevel, '取消精华', '确定取消？', '取消成功'],
-} as const
-
 /** What a rider can do to the item that a pop-up page is about. */
 export function useOperations({ articleId, articleType, circleId = '', ...info }: OperateInfo) {
   const page = usePage()
@@ -66,15 +57,8 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     level: useTurned('level', 'LEVEL', 'DEL_LEVEL'),
   }
 
-  const manage = (key: keyof typeof forOwners) => async () => {
-    const [mark, on, call, title, question, notice] = forOwners[key]
-    const content = `${question}请注意：违规操作将取消圈主资格！`
-    if (!(await showModal({ title, content }, page))) return
-    const { code } = await call({ circleId, ...item }).catch(tellLoss)
-    if (code !== 200) return
-    setMark(mark, articleType, articleId, { on })
-    showToast(notice, { duration: 500 })
-    closeIn(500)
+  const manage = (key: OwnerOperation) => async () => {
+    if (await managePost(key, { circleId, ...item }, page)) closeIn(500)
   }
 
   async function remove() {

@@ -1,0 +1,27 @@
+import { $openApi } from '@/api/open_api'
+import { showModal, showToast, type Page } from '@/runtime'
+import type { ManagedPost } from '@/types/circle'
+import { setMark } from '../marks'
+import { tellLoss } from '../refusal'
+
+const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
+const operations = {
+  TOP: ['top', true, setTop, '设置顶置', '是否顶置该文章？', '设置顶置成功'],
+  DEL_TOP: ['top', false, delTop, '设置顶置', '是否取消顶置？', '取消成功'],
+  LEVEL: ['level', true, setLevel, '设置精华', '确定要将该文章设置精华？', '加精成功'],
+  DEL_LEVEL: ['level', false, delLevel, '取消精华', '确定取消？', '取消成功'],
+} as const
+
+export type OwnerOperation = keyof typeof operations
+
+/** What the owner of a circle does to its posts; answers whether it is done. */
+export async function managePost(operation: OwnerOperation, post: ManagedPost, page?: Page) {
+  const [mark, on, call, title, question, notice] = operations[operation]
+  const content = `${question}请注意：违规操作将取消圈主资格！`
+  if (!(await showModal({ title, content }, page))) return false
+  const { code } = await call(post).catch(tellLoss)
+  if (code !== 200) return false
+  setMark(mark, post.articleType, post.articleId, { on })
+  showToast(notice, { icon: 'success' })
+  return true
+}
