@@ -77,7 +77,7 @@ test('an owner rewrites the introduction and features a post', async () => {
   await page.getByText('审核中，不支持编辑').waitFor()
 
   await key('管理内容').click()
-  const feature = front(page).locator('footer button').first()
+  const feature = front(page).locator('.card footer button').first()
   await feature.click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect.poll(() => feature.textContent()).toContain('已加精')
