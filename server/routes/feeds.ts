@@ -2,6 +2,7 @@ import { card, detail, findArticle, published } from '../cards'
 import { type Call, on, paged } from '../core'
 import { classFeeds, feeds } from '../data/feeds'
 import type { Article } from '../data/article'
+import { kilometres } from '../distance'
 import { fansOf, team, type Viewer } from '../records'
 import { isNew, type World } from '../world'
 
@@ -55,14 +56,10 @@ on('GET common/getHeedUserArticle', ({ world, viewer }) => {
   }
 })
 
-const kilometres = (a: { lat: number; lng: number }, lat: number, lng: number) =>
-  Math.hypot(a.lat - lat, (a.lng - lng) * Math.cos((lat * Math.PI) / 180)) * 111
-
 function hotPoints({ world, query }: Call) {
   return world.points.map(({ id, name, imageUrl, ...place }) => {
-    const known = query.latitude && place.lat !== undefined
-    const far = known && kilometres(place, Number(query.latitude), Number(query.longitude))
-    const distanceStr = far ? `${far.toFixed(1)}km` : ''
+    const far = kilometres(place, Number(query.latitude), Number(query.longitude))
+    const distanceStr = query.latitude && far < Infinity ? `${far.toFixed(1)}km` : ''
     return {
       id,
       type: 'MOTOR_POINT',

@@ -1,16 +1,11 @@
 import { on, paged } from '../core'
-
-const kilometres = (a: { lat: number; lng: number }, lat: number, lng: number) =>
-  Math.hypot(a.lat - lat, (a.lng - lng) * Math.cos((lat * Math.PI) / 180)) * 111
+import { kilometres } from '../distance'
 
 /** Nearest first; one without a place on the map comes last and has no distance. */
 on('POST point/pointList', ({ world, body }) => {
   const [lat, lng] = [Number(body.latitude), Number(body.longitude)]
-  const rows = world.points.map((point) => {
-    const far = point.lat === undefined ? Infinity : kilometres(point as never, lat, lng)
-    return { point, far }
-  })
-  rows.sort((a, b) => a.far - b.far)
+  const rows = world.points.map((point) => ({ point, far: kilometres(point, lat, lng) }))
+  rows.sort((a, b) => (a.far < b.far ? -1 : 1))
   const dataList = paged(rows, body).map(({ point: { id, name, imageUrl }, far }) => ({
     pointId: id,
     name,
