@@ -21,6 +21,8 @@ const context = await browser.newContext({
   deviceScaleFactor: Number(process.env.SCALE ?? 1),
   hasTouch: true,
   isMobile: true,
+  permissions: ['geolocation'],
+  geolocation: { latitude: 30.2724, longitude: 120.1453 },
   locale: 'zh-CN',
 })
 await context.addCookies([{ name: 'world', value: process.env.WORLD ?? randomUUID(), url: app }])

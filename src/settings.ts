@@ -41,6 +41,8 @@ export const settings = {
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
   /** The article that explains how to write a post. */
   tutorialId: Number(env.VITE_TUTORIAL_ID ?? 12492),
+  /** The face of the account that writes the samples beside a preview. */
+  assistantAvatar: env.VITE_ASSISTANT_AVATAR ?? '/static/image/logo.png',
   /** Customer service, as the messaging service knows it. */
   serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
   /** The maker's WeChat mini program: its original id, such as gh_0123456789ab. */

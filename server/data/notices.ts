@@ -19,6 +19,22 @@ const notice = (title: string, content: string, more?: Partial<Notice>) => ({
   ...more,
 })
 
+/** Another rider was matched with the one who reads it. */
+const greeting = (rider: object) => ({
+  pathType: 2 as const,
+  linkUrl: `/pages/common/pop-user-match?matchData=${encodeURIComponent(JSON.stringify(rider))}`,
+})
+const lin = {
+  avatarUrl: picture('a4'),
+  nickName: '林间有风',
+  gender: 2,
+  distanceStr: '1.2km',
+  city: '杭州',
+  age: 28,
+  constellation: '天蝎座',
+  session: 'C2Clin',
+}
+
 const texts = [
   notice('车主认证已通过', '恭喜，您的「烈风 500」已通过车主认证，快去车友圈报到吧。', {
     pathType: 2,
@@ -40,6 +56,12 @@ const texts = [
     pathType: 1,
     article: ['ARTICLE_VIDEO', 32001],
   }),
+  notice('有摩友向你打招呼', '林间有风就在附近，去看看吧。', greeting(lin)),
+  notice(
+    '有摩友向你打招呼',
+    '一位摩友就在附近，去看看吧。',
+    greeting({ nickName: '阿辉爱跑山', session: 'C2Cahui' }),
+  ),
 ]
 
 /** System notices: 25 for rider, 10, 3 and none for others. The first ones are unread. */

@@ -30,6 +30,10 @@ export interface Rider {
   signedIn?: boolean
   /** Other riders may be matched with him. */
   matching: boolean
+  /** Matches left today; 2 when he has had none. */
+  matches?: number
+  /** Has taken his position off the map. */
+  hidden?: boolean
 }
 
 const provinces = ['浙江', '四川', '云南', '重庆', '陕西', '广东', '湖南', '江苏']

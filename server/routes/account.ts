@@ -150,6 +150,7 @@ on('GET user/addGold', ({ me, query }) => {
   const time = Number(query.secKey?.slice(-10))
   if (query.secKey !== rewardKey(time)) refuse('参数错误')
   if (Math.abs(Date.now() / 1000 - time) > 300) refuse('请求已过期')
+  if (query.select === 'SHARE_MOTOR_CP') me.matches = (me.matches ?? 2) + 1
   me.gold += 5
   return { gold: 5 }
 })

@@ -4,6 +4,7 @@ import {
   type ChatMessage,
   type Conversation,
   type MessagingClient,
+  type OutgoingMessage,
 } from '@/platform/messaging'
 import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus } from '@/store'
@@ -70,3 +71,26 @@ const inTurn = (step: () => Promise<void>) =>
 export const connect = (openId: string, signature = '') => inTurn(() => open(openId, signature))
 
 export const disconnect = () => inTurn(close)
+
+export const createTextMessage = (to: string, type: string, text: string): OutgoingMessage => ({
+  to,
+  conversationType: type === 'GROUP' ? 'GROUP' : 'C2C',
+  payload: { text },
+})
+
+/** Waits for a connection that is being made. */
+export async function sendMessageBase(
+  message: OutgoingMessage,
+  success?: (answer: unknown) => void,
+  fail?: (error: unknown) => void,
+) {
+  await steps
+  try {
+    if (!client) throw new Error('not connected')
+    const answer = await client.send(message)
+    success?.(answer)
+  } catch (error) {
+    console.log('IM send', error)
+    fail?.(error)
+  }
+}

@@ -15,6 +15,13 @@ export interface ChatMessage {
   payload?: { data?: unknown }
 }
 
+/** A message that is to be sent. */
+export interface OutgoingMessage {
+  to: string
+  conversationType: 'C2C' | 'GROUP'
+  payload: { text: string }
+}
+
 interface Handlers {
   state: (state: 'connected' | 'connecting' | 'disconnected') => void
   /** The whole list, whenever something in it changed. */
@@ -26,6 +33,7 @@ export interface MessagingClient {
   /** Rejects with the service's `code`; 70001 is a signature that it doesn't take. */
   login(userId: string, signature: string): Promise<void>
   logout(): Promise<void>
+  send(message: OutgoingMessage): Promise<unknown>
 }
 
 /**
@@ -41,5 +49,8 @@ export async function createMessagingClient(handlers: Handlers): Promise<Messagi
       handlers.conversations([])
     },
     async logout() {},
+    async send(message) {
+      console.log('IM send', message)
+    },
   }
 }

@@ -46,6 +46,27 @@ export interface PointBase {
 
 export type PointQuery = Position & { pointId: Id }
 
+/** A rider on the map nearby. */
+export interface NearbyRider {
+  userInfo?: Author
+  distanceStr: string
+}
+
+/** A riding team on the map nearby. */
+export interface NearbyTeam {
+  teamId: number
+  title: string
+  imageUrl?: string
+  /** 1 a gathering, which has no end; 0 none. */
+  teamType?: number
+  isJoinMemberCount: number
+  memberCount: number
+  startTimeStr: string
+  endTimeStr?: string
+  startLocation?: { locationName?: string }
+  endLocation?: { locationName?: string }
+}
+
 /** A riding team in a list. */
 export interface TeamData {
   teamId: number

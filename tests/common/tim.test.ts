@@ -31,6 +31,7 @@ beforeEach(() => {
       async logout() {
         steps.push('out')
       },
+      async send() {},
     }
   })
 })

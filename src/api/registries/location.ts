@@ -1,7 +1,6 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { NearbyPlace, Position } from '@/types/place'
-import type { TeamData } from '@/types/riding'
-import type { Author } from '@/types/user'
+import type { NearbyRider, NearbyTeam } from '@/types/riding'
 import { delBody, get, post } from '../calls'
 
 /** Riders, riding teams and places nearby. */
@@ -9,7 +8,7 @@ export const location = {
   getNearbyUserMarkers: get<MarkerQuery, Paged<UserMarker>>('location/getNearbyUserMarkers'),
   getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds'),
   getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>('location/getNearbyTeamMarkers'),
-  getNearbyTeamListByIds: post<Id[], Paged<TeamData>>('location/getNearbyTeamListByIds'),
+  getNearbyTeamListByIds: post<Id[], Paged<NearbyTeam>>('location/getNearbyTeamListByIds'),
   delUserShareLocation: delBody<object | void>('location/delUserShareLocation', 'optional'),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
   getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2'),
@@ -18,7 +17,7 @@ export const location = {
 type MarkerQuery = Position & { adcode?: string }
 type UserMarker = { openId: string; lat: number; lon: number }
 type TeamMarker = { teamId: number; lat: number; lon: number }
-type Riders = Paged<{ userInfo: Author; distanceStr: string }>
+type Riders = Paged<NearbyRider>
 type NearbyCount = { userCount: number; teamCount: number }
 
 /** Searches around the target; distances count from the current place. */
