@@ -308,6 +308,7 @@ declare module 'vue' {
     ShortVideoKeys: typeof import('./components/video/short-video-keys.vue')['default']
     ShortVideoSeek: typeof import('./components/video/short-video-seek.vue')['default']
     ShortVideoTaps: typeof import('./components/video/short-video-taps.vue')['default']
+    ShortVideoUpload: typeof import('./components/moto-pub/short-video-upload.vue')['default']
     SquareLinks: typeof import('./components/moto-circle-tabs-list/square-links.vue')['default']
     SquareTeasers: typeof import('./components/moto-circle-tabs-list/square-teasers.vue')['default']
     SquareTopics: typeof import('./components/moto-circle-tabs-list/square-topics.vue')['default']
@@ -330,12 +331,14 @@ declare module 'vue' {
     VanPicker: typeof import('vant/es')['Picker']
     VanPopup: typeof import('vant/es')['Popup']
     VanPullRefresh: typeof import('vant/es')['PullRefresh']
+    VanSlider: typeof import('vant/es')['Slider']
     VanSwipe: typeof import('vant/es')['Swipe']
     VanSwipeItem: typeof import('vant/es')['SwipeItem']
     VanSwitch: typeof import('vant/es')['Switch']
     VehicleBrands: typeof import('./components/moto-lib/vehicle-brands.vue')['default']
     VehicleWays: typeof import('./components/moto-lib/vehicle-ways.vue')['default']
     VideoPage: typeof import('./components/video/video-page.vue')['default']
+    VideoTrimmer: typeof import('./components/moto-pub/video-trimmer.vue')['default']
     ZoomPicture: typeof import('./components/picture-viewer/zoom-picture.vue')['default']
   }
 }

@@ -1,6 +1,7 @@
 import { voteInfo } from '../cards'
 import { on, refuse } from '../core'
 import { type Article, article, type Block, type Vote } from '../data/article'
+import { clip } from '../data/videos'
 import { nextId, type World } from '../world'
 import { own, posts } from './contents'
 import { dropDrafts } from './drafts'
@@ -69,6 +70,7 @@ on('GET motorCircle/getEditCircleArticle', (call) => {
   const { world, me } = call
   const post = own(call, call.query.articleId, ...posts)
   const blocks = post.body ?? []
+  const video = world.videos.find(({ videoId }) => videoId === post.videoId)
   return {
     articleId: post.id,
     articleType: post.type,
@@ -88,6 +90,10 @@ on('GET motorCircle/getEditCircleArticle', (call) => {
       modifyItemList: post.parts,
     },
     circleId: post.circleId,
-    videoInfo: post.videoId && { videoId: post.videoId },
+    videoInfo: video && {
+      videoId: video.videoId,
+      videoUrl: clip(video),
+      imageUrl: post.pictures[0],
+    },
   }
 })

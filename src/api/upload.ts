@@ -1,6 +1,5 @@
 import SparkMD5 from 'spark-md5'
 import { upload as uploadForm, type UploadOptions } from '@/platform/http'
-import { showToast } from '@/runtime'
 import { settings } from '@/settings'
 import type { StoredPicture, StoredVideo } from '@/types/media'
 import { send } from './client'
@@ -127,8 +126,8 @@ export async function uploadVideo(
       options,
     )
     const stored = answer.status === 200 ? parse(answer.text) : undefined
-    if (stored?.code === 200) return { videoId: stored.videoId, imageUrl: stored.imageUrl }
-    showToast('视频上传失败，请重新上传', { duration: 3000 })
+    if (stored?.code === 200 && stored.videoId)
+      return { videoId: stored.videoId, imageUrl: stored.imageUrl }
   } catch (error) {
     console.log('视频上传失败', error)
   }

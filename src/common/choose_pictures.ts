@@ -1,4 +1,4 @@
-import { pickPictures, type PickedFile } from '@/platform/media'
+import { pickPictures, pickVideo, type MediaSource, type PickedFile } from '@/platform/media'
 import { checkPermission } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
@@ -6,15 +6,21 @@ import { $permission } from './permission'
 
 const sources = ['camera', 'album'] as const
 
-/** Lets the rider take a picture or choose up to `limit` from the album. */
-export async function choosePictures(limit: number): Promise<PickedFile[]> {
+async function choose(pick: (source: MediaSource) => ReturnType<typeof pickVideo>) {
   const source = sources[await showActionSheet(['拍摄', '从相册选择'])]
   if (!source) return []
-  const result = await pickPictures(limit, source)
+  const result = await pick(source)
   if (result.ok) return result.files
-  console.log('选择图片失败', result.message)
+  console.log('选择文件失败', result.message)
   const refused =
     source === 'camera' && result.code !== cancelled && !(await checkPermission('CAMERA'))
   if (refused && system.platform === 'ios') $permission.checkIosCameraPermission()
   return []
 }
+
+/** Lets the rider take a picture or choose up to `limit` from the album. */
+export const choosePictures = (limit: number): Promise<PickedFile[]> =>
+  choose((source) => pickPictures(limit, source))
+
+/** Lets the rider film something or choose a film from the album. */
+export const chooseVideo = async (): Promise<PickedFile | undefined> => (await choose(pickVideo))[0]

@@ -11,7 +11,7 @@ export interface PickedFile {
   path?: string
 }
 type Picked = Result<{ files: PickedFile[] }>
-type MediaSource = 'album' | 'camera'
+export type MediaSource = 'album' | 'camera'
 
 /** Up to `limit` pictures from the album, or one from the camera, at full size. */
 export async function pickPictures(limit: number, source: MediaSource = 'album'): Promise<Picked> {

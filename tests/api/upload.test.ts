@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
 import { request, upload } from '@/platform/http'
-import { showToast } from '@/runtime'
 
 vi.mock('@/platform/http', () => ({ request: vi.fn(), upload: vi.fn() }))
-vi.mock('@/runtime', async (original) => ({ ...(await original<object>()), showToast: vi.fn() }))
 
 const policy = { policy: 'p', signature: 's', key: 'k', ossAccessKeyId: 'id', callback: 'c' }
 const file = new File(['0123456789'], 'clip.mp4', { type: 'video/mp4' })
@@ -43,17 +41,17 @@ test('a video goes to the object store with the policy made for it', async () =>
 })
 
 test.each([
-  ['the server refuses it', 200, '{"code":402}', 1],
-  ['the store refuses it', 403, '<Error/>', 1],
-  ['the answer is empty', 200, '', 1],
-  ['no answer comes', 0, '', 0],
-])('the upload ends when %s', async (_, status, text, toasts) => {
+  ['the server refuses it', 200, '{"code":402}'],
+  ['the answer names no video', 200, '{"code":200}'],
+  ['the store refuses it', 403, '<Error/>'],
+  ['the answer is empty', 200, ''],
+  ['no answer comes', 0, ''],
+])('the upload ends when %s', async (_, status, text) => {
   vi.mocked(upload).mockImplementation(async () => {
     if (!status) throw new Error('gone')
     return { status, text }
   })
   expect(await uploadVideo({ file })).toBe(undefined)
-  expect(showToast).toHaveBeenCalledTimes(toasts)
 })
 
 test('an aborted upload sends nothing further', async () => {
@@ -62,5 +60,4 @@ test('an aborted upload sends nothing further', async () => {
   abort.abort()
   expect(await going).toBe(undefined)
   expect(request).not.toHaveBeenCalled()
-  expect(showToast).not.toHaveBeenCalled()
 })

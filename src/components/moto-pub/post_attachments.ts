@@ -21,6 +21,8 @@ const kinds = {
     voteAlways: false,
     place: { type: 3 },
   },
+  /** Without vote and parts, and without drafts. */
+  CIRCLE_VIDEO: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: false, place: {} },
 } as const
 
 const noVote = (): VoteForm => ({ editFlag: false, voteItemList: [] })

@@ -1,0 +1,155 @@
+import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
+import { uploadVideo } from '@/api/upload'
+import { chooseVideo } from '@/common/choose_pictures'
+import { oneAtATime } from '@/common/throttle'
+import type { PickedFile } from '@/platform/media'
+import { showLoading, showToast, system } from '@/runtime'
+import type { StoredVideo } from '@/types/media'
+
+/** Seconds that a short video may last. */
+export const longest = 60
+
+/** What a film needs before it can travel; the length in seconds, the bitrate in kbps. */
+export function preparation({ duration, bitrate }: { duration: number; bitrate: number }) {
+  if (duration > longest + 1) return 'trim'
+  return duration >= longest || bitrate > 5000 ? 'compress' : undefined
+}
+
+interface Film extends Pick<PickedFile, 'file' | 'path'> {
+  url: string
+  cover: string
+}
+
+interface Trimming {
+  url: string
+  duration: number
+  /** Called without a part when the rider leaves. */
+  done: (part?: [start: number, end: number]) => void
+}
+
+/** Takes a film from the phone, makes it short and light enough, and stores it. */
+export function useShortVideo(tell: {
+  /** 100 once the server has the video, 0 when there is none. */
+  progress: (percent: number) => void
+  stored: (video: StoredVideo) => void
+}) {
+  const tile = shallowReactive({
+    state: 'empty' as 'empty' | 'uploading' | 'failed' | 'stored',
+    cover: '',
+    url: '',
+    percent: 0,
+  })
+  const trimming = shallowRef<Trimming>()
+  /** Percent; absent while nothing is compressed. */
+  const compressed = shallowRef<number>()
+  let film: Film | undefined
+  let task = new AbortController()
+  const urls: string[] = []
+
+  const local = (blob: Blob | null) => {
+    if (!blob) return ''
+    const url = URL.createObjectURL(blob)
+    urls.push(url)
+    return url
+  }
+
+  function clear() {
+    task.abort()
+    trimming.value?.done()
+    compressed.value = undefined
+    film = undefined
+    Object.assign(tile, { state: 'empty', cover: '', url: '', percent: 0 })
+    urls.splice(0).forEach((url) => URL.revokeObjectURL(url))
+  }
+  onScopeDispose(clear)
+
+  function report(percent: number) {
+    tile.percent = percent
+    tell.progress(percent)
+  }
+
+  function fail() {
+    showToast('视频上传失败，请重新上传', { duration: 3000 })
+    if (film) tile.state = 'failed'
+    report(0)
+  }
+
+  const askPart = (url: string, duration: number) =>
+    new Promise<[start: number, end: number] | undefined>((resolve) => {
+      const done: Trimming['done'] = (part) => {
+        trimming.value = undefined
+        resolve(part)
+      }
+      trimming.value = { url, duration, done }
+    })
+
+  /** Nothing when the rider left it. */
+  async function prepare({ file, url, path }: PickedFile, signal: AbortSignal) {
+    const done = showLoading('视频加载中...')
+    const { cutVideo, readVideo } = await import('@/platform/video').finally(done)
+    const facts = await readVideo(file)
+    const need = preparation(facts)
+    if (!need) return { file, url, path, cover: '' }
+    const part = need === 'trim' ? await askPart(url, facts.duration) : ([0, longest] as const)
+    if (!part || signal.aborted) return
+    const [start, end] = part
+    compressed.value = 0
+    const onProgress = (percent: number) =>
+      (compressed.value = signal.aborted ? undefined : percent)
+    const { image, mp4 } = await cutVideo(file, { start, end, onProgress, signal })
+    return { file: mp4, url: local(mp4), cover: local(image) }
+  }
+
+  async function upload() {
+    const { signal } = (task = new AbortController())
+    tile.state = 'uploading'
+    // Not 100 before the server has answered, nor 0, which means that there is no video.
+    const onProgress = (percent: number) =>
+      signal.aborted || report(Math.min(99, Math.max(1, percent)))
+    onProgress(0)
+    const video = await uploadVideo(film!, { signal, onProgress })
+    if (signal.aborted) return
+    if (!video) return fail()
+    tile.cover = video.imageUrl
+    tile.state = 'stored'
+    tell.stored(video)
+    report(100)
+  }
+
+  const pick = oneAtATime(async () => {
+    const picked = await chooseVideo()
+    if (!picked) return
+    urls.push(picked.url)
+    if (system.platform !== 'ios' && /\.mov$/i.test(picked.file.name))
+      return showToast('安卓暂不支持mov格式视频上传', { duration: 3000, mask: true })
+    const { signal } = (task = new AbortController())
+    try {
+      film = await prepare(picked, signal)
+    } catch (error) {
+      console.log('视频处理失败', error)
+      if (!signal.aborted) fail()
+    }
+    compressed.value = undefined
+    if (!film || signal.aborted) return
+    Object.assign(tile, { cover: film.cover, url: film.url })
+    void upload()
+  })
+
+  return {
+    tile,
+    trimming,
+    compressed,
+    pick,
+    retry: upload,
+    /** Ends whatever is under way, too. */
+    remove() {
+      clear()
+      tell.progress(0)
+    },
+    /** Shows a video that the server has already. */
+    show({ videoUrl, imageUrl }: { videoUrl: string; imageUrl: string }) {
+      clear()
+      Object.assign(tile, { state: 'stored', cover: imageUrl, url: videoUrl, percent: 100 })
+    },
+  }
+}

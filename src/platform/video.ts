@@ -1,0 +1,84 @@
+import {
+  BlobSource,
+  BufferTarget,
+  CanvasSink,
+  Conversion,
+  Input,
+  MATROSKA,
+  MP4,
+  Mp4OutputFormat,
+  Output,
+  QTFF,
+  Quality,
+  WEBM,
+  type InputVideoTrack,
+} from 'mediabunny'
+
+// Large: take this file in with `import()`.
+
+const open = (file: Blob) =>
+  new Input({ source: new BlobSource(file), formats: [MP4, QTFF, MATROSKA, WEBM] })
+
+/** Seconds and kbps. Rejects when the file is no video. */
+export async function readVideo(file: Blob) {
+  const duration = await open(file).computeDuration()
+  return { duration, bitrate: (file.size * 8) / 1000 / duration }
+}
+
+interface Cut {
+  /** Seconds. */
+  start?: number
+  end: number
+  /** Percent, 0 to 100. */
+  onProgress?: (percent: number) => void
+  signal?: AbortSignal
+}
+
+/** 1080 lines at most; a smaller picture keeps its size. */
+async function frameSize(track: InputVideoTrack) {
+  const [width, height] = [await track.getDisplayWidth(), await track.getDisplayHeight()]
+  const scale = Math.min(1, 1080 / Math.min(width, height))
+  return {
+    width: Math.round((width * scale) / 2) * 2,
+    height: Math.round((height * scale) / 2) * 2,
+  }
+}
+
+async function firstPicture(track: InputVideoTrack, time: number) {
+  const frame = await new CanvasSink(track, { width: 432 }).getCanvas(time)
+  const canvas = frame!.canvas as HTMLCanvasElement
+  return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
+}
+
+/** Encodes a part of a video anew, small enough for a phone line, and takes a picture of it. */
+export async function cutVideo(file: File, { start = 0, end, onProgress, signal }: Cut) {
+  const input = open(file)
+  const track = await input.getPrimaryVideoTrack()
+  if (!track) throw new Error('no picture')
+  const target = new BufferTarget()
+  const conversion = await Conversion.init({
+    input,
+    output: new Output({ format: new Mp4OutputFormat(), target }),
+    tracks: 'primary',
+    trim: { start, end },
+    video: {
+      ...(await frameSize(track)),
+      fit: 'fill',
+      codec: 'avc',
+      quality: new Quality({ bitrate: 3_000_000 }),
+      frameRate: 30,
+      keyFrameInterval: 5,
+    },
+    // Not every web view can encode sound, but all can take it over.
+    copy: { shiftTolerance: 0.2 },
+    showWarnings: false,
+  })
+  if (!conversion.utilizedTracks.includes(track)) throw new Error('unknown encoding')
+  signal?.throwIfAborted()
+  signal?.addEventListener('abort', () => void conversion.cancel())
+  conversion.onProgress = (part) => onProgress?.(Math.floor(part * 100))
+  const image = await firstPicture(track, start)
+  await conversion.execute()
+  const name = file.name.replace(/(\.\w+)?$/, '.mp4')
+  return { image, mp4: new File([target.buffer!], name, { type: 'video/mp4' }) }
+}
