@@ -4,6 +4,7 @@
 //   npx tsx scripts/shot.ts a.png pages/main/my login shot:b.png open:pages/main/lib shot:c.png …
 // Steps: open:ROUTE  shot:FILE  tap:TEXT  click:SELECTOR  type:SELECTOR=TEXT  wait:MS  scroll:PX
 //        swipe:left|right|up|down  back  eval:CODE  login[:PHONE]  android  ios  slow
+//        file:TEXT=PATH (taps TEXT and chooses that file)
 // login, android and ios that come first are done before the page opens. The first file shows the end.
 // The app runs at APP (http://localhost:8080).
 import { randomUUID } from 'node:crypto'
@@ -69,6 +70,12 @@ const actions: Record<string, (value: string) => unknown> = {
   type(value) {
     const [selector = '', ...text] = value.split('=')
     return front.locator(selector).first().fill(text.join('='))
+  },
+  async file(value) {
+    const [text = '', path = ''] = value.split('=')
+    const chooser = page.waitForEvent('filechooser')
+    await front.getByText(text).first().click()
+    await (await chooser).setFiles(path)
   },
   wait: (ms) => page.waitForTimeout(Number(ms)),
   async scroll(px) {

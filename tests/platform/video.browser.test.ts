@@ -2,16 +2,45 @@ import { expect, test } from 'vitest'
 import { cutVideo, readVideo } from '@/platform/video'
 import clip from '../../server/media/clip-l-10.mp4?url'
 
-test('a part of a film is encoded anew, with its sound', async () => {
+const load = async (url: string) => {
+  const video = document.createElement('video')
+  video.src = url
+  await new Promise((resolve, reject) => {
+    video.onloadeddata = resolve
+    video.onerror = reject
+  })
+  return video
+}
+
+test('a part of a film becomes a film of its own, with its sound and a picture', async () => {
   const film = new File([await (await fetch(clip)).blob()], 'film.mov')
   const steps: number[] = []
-  console.log(await readVideo(film))
-  const t = performance.now()
   const { image, mp4 } = await cutVideo(film, {
     start: 2,
     end: 5,
-    onProgress: (p) => steps.push(p),
+    onProgress: (percent) => steps.push(percent),
   })
-  console.log(performance.now() - t, mp4.size, steps, await readVideo(mp4), image?.size)
   expect(mp4.name).toBe('film.mp4')
+  expect((await readVideo(mp4)).duration).toBeCloseTo(3, 1)
+  expect(steps.at(-1)).toBe(100)
+  const cover = await createImageBitmap(image!)
+  expect(cover.width / cover.height).toBeCloseTo(16 / 9, 1)
+
+  const video: any = await load(URL.createObjectURL(mp4))
+  expect(video.videoWidth / video.videoHeight).toBeCloseTo(16 / 9, 1)
+  video.muted = true
+  await video.play()
+  await expect.poll(() => video.webkitAudioDecodedByteCount).toBeGreaterThan(0)
+})
+
+test('an aborted cut ends, and a text is no film', async () => {
+  const film = new File([await (await fetch(clip)).blob()], 'film.mp4')
+  const abort = new AbortController()
+  const cutting = cutVideo(film, {
+    end: 10,
+    signal: abort.signal,
+    onProgress: () => abort.abort(),
+  })
+  await expect(cutting).rejects.toThrow()
+  await expect(readVideo(new Blob(['text']))).rejects.toThrow()
 })

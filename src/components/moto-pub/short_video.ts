@@ -15,6 +15,17 @@ export function preparation({ duration, bitrate }: { duration: number; bitrate: 
   return duration >= longest || bitrate > 5000 ? 'compress' : undefined
 }
 
+/** Seconds, start and end. */
+export type Part = [number, number]
+
+/** The part after one end was dragged; the other one follows when it gets too long or too short. */
+export function dragPart([start, end]: Part, before: Part, duration: number): Part {
+  const length = Math.min(longest, Math.max(1, end - start))
+  const byStart = Math.abs(start - before[0]) > Math.abs(end - before[1])
+  const from = Math.min(duration - length, Math.max(0, byStart ? start : end - length))
+  return [from, from + length]
+}
+
 interface Film extends Pick<PickedFile, 'file' | 'path'> {
   url: string
   cover: string
@@ -24,7 +35,7 @@ interface Trimming {
   url: string
   duration: number
   /** Called without a part when the rider leaves. */
-  done: (part?: [start: number, end: number]) => void
+  done: (part?: Part) => void
 }
 
 /** Takes a film from the phone, makes it short and light enough, and stores it. */
@@ -75,7 +86,7 @@ export function useShortVideo(tell: {
   }
 
   const askPart = (url: string, duration: number) =>
-    new Promise<[start: number, end: number] | undefined>((resolve) => {
+    new Promise<Part | undefined>((resolve) => {
       const done: Trimming['done'] = (part) => {
         trimming.value = undefined
         resolve(part)
@@ -90,7 +101,7 @@ export function useShortVideo(tell: {
     const facts = await readVideo(file)
     const need = preparation(facts)
     if (!need) return { file, url, path, cover: '' }
-    const part = need === 'trim' ? await askPart(url, facts.duration) : ([0, longest] as const)
+    const part = need === 'trim' ? await askPart(url, facts.duration) : [0, longest]
     if (!part || signal.aborted) return
     const [start, end] = part
     compressed.value = 0

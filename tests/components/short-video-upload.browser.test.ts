@@ -1,0 +1,132 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { uploadVideo } from '@/api/upload'
+import { chooseVideo } from '@/common/choose_pictures'
+import { dragPart, preparation } from '@/components/moto-pub/short_video'
+import ShortVideoUpload from '@/components/moto-pub/short-video-upload.vue'
+import { cutVideo, readVideo } from '@/platform/video'
+import { mount } from './mount'
+
+vi.mock('@/api/upload')
+vi.mock('@/common/choose_pictures')
+vi.mock('@/platform/video')
+
+const film = (name = 'ride.mp4') => {
+  const file = new File(['film'], name, { type: 'video/mp4' })
+  return { file, url: URL.createObjectURL(file) }
+}
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.mocked(chooseVideo).mockImplementation(async () => film())
+  vi.mocked(readVideo).mockResolvedValue({ duration: 30, bitrate: 5000 })
+})
+
+async function open(props = {}) {
+  const told: unknown[] = []
+  const { host } = await mount(ShortVideoUpload, {
+    onUploadProgress: (percent: number) => told.push(percent),
+    onSetCoverImaeg: (url: string) => told.push(url),
+    onSetVideoId: (id: number) => told.push(`id ${id}`),
+    ...props,
+  })
+  const tap = (text: string) =>
+    vi.waitFor(() => {
+      const keys = [...host.querySelectorAll('button')]
+      keys.find((key) => (key.ariaLabel ?? key.textContent)!.includes(text))!.click()
+    })
+  return { host, told, tap }
+}
+
+test.each([
+  [59.9, 5000, undefined],
+  [30, 5001, 'compress'],
+  [60, 800, 'compress'],
+  [61, 800, 'compress'],
+  [61.2, 800, 'trim'],
+])('a film of %d s at %d kbps: %s', (duration, bitrate, need) => {
+  expect(preparation({ duration, bitrate })).toBe(need)
+})
+
+test.each([
+  ['a part within the limit', [5, 40], [0, 40], [5, 40]],
+  ['the end takes the start along', [0, 80], [0, 60], [20, 80]],
+  ['the start takes the end along', [10, 90], [30, 90], [10, 70]],
+  ['no part is shorter than a second', [40, 40.2], [40, 60], [39.2, 40.2]],
+  ['nor lies beyond the film', [99.9, 100], [60, 100], [99, 100]],
+] as const)('%s', (_, dragged, before, part) => {
+  const [start, end] = dragPart([...dragged], [...before], 100)
+  expect([start, end].map((time) => Number(time.toFixed(1)))).toEqual(part)
+})
+
+test('a film counts as uploaded once the server has named it', async () => {
+  let answer = (_: any) => {}
+  vi.mocked(uploadVideo).mockImplementation((_, options) => {
+    options!.onProgress!(100)
+    return new Promise((resolve) => (answer = resolve))
+  })
+  const { host, told, tap } = await open()
+  await tap('上传视频')
+  await vi.waitFor(() => expect(host.textContent).toContain('上传中99%'))
+  expect(told).toEqual([1, 99])
+  answer({ videoId: 7, imageUrl: '/cover.jpg' })
+  await vi.waitFor(() => expect(told).toEqual([1, 99, '/cover.jpg', 'id 7', 100]))
+})
+
+test('a failed upload says so and can be tried again', async () => {
+  vi.mocked(uploadVideo).mockResolvedValueOnce(undefined)
+  const { told, tap } = await open()
+  await tap('上传视频')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('视频上传失败，请重新上传'))
+  expect(told.at(-1)).toBe(0)
+  vi.mocked(uploadVideo).mockResolvedValueOnce({ videoId: 8, imageUrl: '/b.jpg' })
+  await tap('点击重试')
+  await vi.waitFor(() => expect(told.slice(-2)).toEqual(['id 8', 100]))
+})
+
+test('a film deleted while it uploads is never heard of again', async () => {
+  let going: Parameters<typeof uploadVideo>[1]
+  let answer = (_: any) => {}
+  vi.mocked(uploadVideo).mockImplementation((_, options) => {
+    going = options
+    return new Promise((resolve) => (answer = resolve))
+  })
+  const { host, told, tap } = await open()
+  await tap('上传视频')
+  await tap('删除视频')
+  expect(going!.signal!.aborted).toBe(true)
+  going!.onProgress!(50)
+  answer({ videoId: 7, imageUrl: '/cover.jpg' })
+  await vi.waitFor(() => expect(host.textContent).toContain('上传视频'))
+  expect(told).toEqual([1, 0])
+})
+
+test('a heavy film travels as it was compressed; one that cannot be read does not', async () => {
+  const mp4 = new File(['small'], 'ride.mp4')
+  vi.mocked(readVideo).mockResolvedValueOnce({ duration: 30, bitrate: 9000 })
+  vi.mocked(cutVideo).mockResolvedValue({ image: null, mp4 })
+  vi.mocked(uploadVideo).mockResolvedValue({ videoId: 7, imageUrl: '/cover.jpg' })
+  const { host, told, tap } = await open()
+  await tap('上传视频')
+  await vi.waitFor(() => expect(told.at(-1)).toBe(100))
+  expect(vi.mocked(uploadVideo).mock.lastCall![0].file).toBe(mp4)
+
+  await tap('删除视频')
+  vi.mocked(readVideo).mockRejectedValue(new Error('no film'))
+  await tap('上传视频')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('视频上传失败'))
+  expect(host.textContent).toContain('上传视频')
+  expect(uploadVideo).toHaveBeenCalledTimes(1)
+})
+
+test('Android takes no mov', async () => {
+  vi.mocked(chooseVideo).mockResolvedValue(film('IMG_1.MOV'))
+  const { tap } = await open()
+  await tap('上传视频')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('安卓暂不支持mov格式'))
+  expect(readVideo).not.toHaveBeenCalled()
+})
+
+test('a stored video is there at once, without a new id', async () => {
+  const { host, told } = await open({ videoInfos: { videoUrl: '/a.mp4', imageUrl: '/a.jpg' } })
+  expect(told).toEqual([100, '/a.jpg'])
+  expect(host.querySelector('[aria-label=播放]')).toBeTruthy()
+})
