@@ -14,6 +14,8 @@ const words = (
   ' 前刹很线性，新手也不容易抱死。'
 ).split(' ')
 const pictures = ['b1', 'b1 s5', '', 's11 b1 g5']
+/** Posts have at least one. */
+const shots = ['b1 s5', 's11 b1 g5', 's2']
 
 /** Any time goes with any word. */
 const written = (index: number) => {
@@ -28,7 +30,7 @@ const classes = [1008, 1009, 1003, 1004, 1010]
 const posts = many(32, (i) => {
   const id = 332000 + i
   const articleClass = classes[i % classes.length]
-  return article('CIRCLE', id, by(id), ...written(i), pictures[i % pictures.length], {
+  return article('CIRCLE', id, by(id), ...written(i), shots[i % shots.length], {
     circleId: 1,
     articleClass,
     comments: (i * 5) % 4,

@@ -57,7 +57,7 @@ on('GET motorCircle/circleInfo', ({ world, viewer, query }) => {
     remark: circle.remark,
     isMaster: !!viewer && circle.master === viewer.openId,
     joinDayCount: isJoin ? days : 0,
-    myRankModel: circle.unranked ? undefined : { rankValue: isJoin ? rank : 0 },
+    myRankModel: isJoin && !circle.unranked ? { rankValue: rank } : undefined,
     master: author(world, circle.master, viewer),
     wechatGroupQrCode: circle.group,
     circleTopArticleList: world.articles
