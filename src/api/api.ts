@@ -16,8 +16,6 @@ import type {
   ReleaseCard,
   ReleasePage,
   Report,
-  SearchQuery,
-  SearchResult,
   StoredComment,
 } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
@@ -33,6 +31,7 @@ import type {
 } from '@/types/model'
 import type { City, Position } from '@/types/place'
 import type { QuestionForm } from '@/types/post'
+import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
 import type { SecondDetail, SecondForm, SecondKey } from '@/types/second'
 import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
 import {
@@ -236,7 +235,9 @@ export const $api = {
 
   // search
   globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3'),
-  searchKeywordList: get<{ keyword: string; type: string }, Row[]>('search/getKeywordListV2'),
+  searchKeywordList: get<{ keyword: string; type: string }, SearchHint[]>(
+    'search/getKeywordListV2',
+  ),
   getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank'),
 }
 

@@ -1,7 +1,6 @@
 import type { CircleLink, ContentCard, PlaceLink } from './card'
 import type { Id, PageQuery } from './envelope'
-import type { StoreItem } from './goods'
-import type { LinkedModel, MotorModelRow } from './model'
+import type { LinkedModel } from './model'
 import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
 import type { VoteInfo } from './vote'
@@ -239,20 +238,4 @@ export interface SharedItem {
   nickName: string
   imageUrl: string
   articleId: number
-}
-
-export interface SearchQuery {
-  keyword: string
-  /** Which kind of thing is searched; 0 for all. */
-  searchClass: number
-  page?: number
-  size: number
-  scrollId?: string | null
-}
-
-/** The rows stand in a list named by the kind. */
-export interface SearchResult {
-  scrollId?: string
-  storeGoodsList?: StoreItem[]
-  motorModelList?: MotorModelRow[]
 }

@@ -1,0 +1,24 @@
+import type { SearchResult } from '@/types/search'
+
+interface ResultTab {
+  name: string
+  /** The `searchClass` of its search. */
+  id: number
+  /** Where the answer has its rows. */
+  key?: keyof SearchResult
+  /** Goes on by the number of the page, also without a cursor. */
+  byNumber?: boolean
+}
+
+/** All that a word finds, by kind; the first two have lists of their own. */
+export const resultTabs: ResultTab[] = [
+  { name: '综合', id: 0 },
+  { name: '装备', id: 11 },
+  { name: '资讯', id: 1, key: 'articleList' },
+  { name: '视频', id: 2, key: 'articleVideoList' },
+  { name: '圈子', id: 5, key: 'circleArticleList' },
+  { name: '用户', id: 7, key: 'userList', byNumber: true },
+  { name: '二手车', id: 8, key: 'secondList', byNumber: true },
+  { name: '问答', id: 9, key: 'circleIssueList', byNumber: true },
+  { name: '质量反馈', id: 10, key: 'qualityList' },
+]

@@ -1,0 +1,29 @@
+import { $api } from '@/api/api'
+import type { PageParams } from '@/components/moto-list/paging'
+import type { Answer, Row } from '@/types/envelope'
+import type { SearchQuery, SearchResult } from '@/types/search'
+
+interface Pages {
+  query: (page: PageParams) => SearchQuery
+  /** Answers the rows that are to be shown. */
+  take: (found: SearchResult, page: number) => Row[] | undefined
+  /** Goes on by the number of the page, also without a cursor. */
+  byNumber?: boolean
+  ask?: (query: SearchQuery) => Promise<Answer<SearchResult>>
+}
+
+/** A list's `fetch` over a search, whose answers each bring the cursor of the next. */
+export function searchPages({ query, take, byNumber, ask = $api.globalSearch }: Pages) {
+  let scrollId: string | undefined
+  let latest: PageParams | undefined
+  return async (page: PageParams) => {
+    if (page.page === 1) scrollId = undefined
+    // Without a cursor the first page would come again.
+    else if (!scrollId && !byNumber) return []
+    latest = page
+    const { code, data } = await ask({ ...query(page), ...(scrollId && { scrollId }) })
+    if (code !== 200) return
+    if (latest === page) scrollId = data.scrollId
+    return take(data, page.page) ?? []
+  }
+}
