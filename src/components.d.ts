@@ -302,6 +302,7 @@ declare module 'vue' {
     RecommendedModels: typeof import('./components/moto-lib/recommended-models.vue')['default']
     ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
     SafeAreaInsetBottom: typeof import('./components/base/safe-areaInset-bottom.vue')['default']
+    ScopedSearch: typeof import('./components/moto-search/scoped-search.vue')['default']
     SearchCardCircle: typeof import('./components/moto-search/search-card-circle.vue')['default']
     SearchGoodsRecommend: typeof import('./components/moto-search/search-goods-recommend.vue')['default']
     SearchGoodsResult: typeof import('./components/moto-search/search-goods-result.vue')['default']

@@ -19,7 +19,7 @@ export const moreQuestions = rows
   .trim()
   .split('\n')
   .map((row, i) => {
-    const [by, circle, pictures, text] = row.split(' | ')
+    const [by, circle, pictures, text] = row.split(/ ?\| ?/)
     return article('CIRCLE_ISSUE', 35101 + i, by, '', text, pictures, {
       circleId: Number(circle),
       comments: (i * 3) % 7,

@@ -81,7 +81,7 @@ const kinds: Record<number, (call: Call, word: string) => object> = {
     const found = world.riders.filter(({ name }) => has(name, word))
     return {
       userList: paged(found, body).map(({ openId }) => {
-        const { name, ...person } = author(world, openId, viewer)!
+        const { name, userLevel: _, ...person } = author(world, openId, viewer)!
         return { ...person, nickName: name }
       }),
     }
