@@ -19,7 +19,9 @@ export async function mount(
   const app = createApp(AppRoot)
   app.mount(root)
   measureSystem()
-  onTestFinished(() => {
+  onTestFinished(async () => {
+    // Or the next one would draw this page once more.
+    await relaunch()
     app.unmount()
     root.remove()
   })
