@@ -41,18 +41,22 @@ test('a word leads from the home page through the results and back', async () =>
   await expect.poll(() => stack(page)).toEqual([])
 })
 
-test.each([
-  ['searchClass=5', '圈子'],
-  ['searchClass=3', '综合'],
-  ['isSearchNow=true', '综合'],
-])('a search opened with %s shows %s first', async (query, name) => {
-  const page = await phone(
-    `pages/moto-search/search-home?keyword=${encodeURIComponent('骑')}&${query}`,
-  )
-  if (!query.startsWith('isSearchNow')) await front(page).getByText('搜索', { exact: true }).tap()
-  const current = front(page).locator('.results .tabs [aria-selected=true]')
-  await expect.poll(() => current.innerText()).toBe(name)
-  await front(page).locator('.results section:not([inert])').getByText('骑').first().waitFor()
+test('a search begins with the kind that its opener asked for', async () => {
+  const page = await phone()
+  for (const [query, name] of [
+    ['searchClass=5', '圈子'],
+    ['searchClass=3', '综合'],
+    ['isSearchNow=true', '综合'],
+  ]) {
+    await openRoute(
+      page,
+      `pages/moto-search/search-home?keyword=${encodeURIComponent('骑')}&${query}`,
+    )
+    if (query !== 'isSearchNow=true') await front(page).getByText('搜索', { exact: true }).tap()
+    const current = front(page).locator('.results > .tabs [aria-selected=true]')
+    await expect.poll(() => current.innerText()).toBe(name)
+    await front(page).getByText('科目二挂了三次之后').first().waitFor()
+  }
 })
 
 test('a circle found by an editor goes straight to it', async () => {
