@@ -22,7 +22,8 @@ export function useContentRecord<Data extends ArticleData>(
     try {
       const { code, data } = await ask()
       if (code === 200) take(data)
-      else void page.replace('pages/common/no-data')
+      // What stands already stays when a later answer is refused.
+      else if (code === 404 || state.value !== 'loaded') void page.replace('pages/common/no-data')
     } catch (error) {
       console.log('content', error)
       if (state.value === 'loading') state.value = 'failed'
