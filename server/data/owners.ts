@@ -85,4 +85,9 @@ const removed = article(
   },
 )
 
-export const ownersTalk = [...posts, ...reviews, ...reports, removed]
+const question = article('CIRCLE_ISSUE', 352000, 'momo', '', '链条异响，上油还是换新？', '', {
+  circleId: 1,
+  comments: 2,
+})
+
+export const ownersTalk = [question, ...posts, ...reviews, ...reports, removed]

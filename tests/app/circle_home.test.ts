@@ -95,3 +95,32 @@ test('the members of a circle are ranked; who joins is offered it no longer', as
   await front(page).getByRole('button', { name: '加圈' }).click()
   await front(page).getByRole('button', { name: '加圈' }).waitFor({ state: 'detached' })
 })
+
+test('a new search inside a circle keeps the tab and begins anew', async () => {
+  const page = await phone()
+  await openRoute(page, `${home}?id=1`)
+  await front(page).getByRole('button', { name: '搜索' }).click()
+  const field = front(page).getByPlaceholder('搜点什么')
+  const rows = (text: string) => front(page).getByText(text).first()
+  expect(await front(page).getByRole('tab').count()).toBe(0)
+
+  await field.fill('链条')
+  await field.press('Enter')
+  await front(page).getByRole('tab', { name: '质量反馈' }).click()
+  await rows('链条异响').waitFor()
+  await field.fill('仪表')
+  await field.press('Enter')
+  await rows('仪表进水汽').waitFor()
+  await front(page).getByRole('tab', { name: '质量反馈', selected: true }).waitFor()
+  expect(await rows('链条异响').count()).toBe(0)
+})
+
+test('the counters of the modification centre lead into the circle of the model', async () => {
+  const page = await phone()
+  await openRoute(page, 'pages/moto-circle/moto-modify-center')
+  await front(page).getByRole('button', { name: '改装贴' }).first().click()
+  await front(page).getByRole('tab', { name: '改装', selected: true }).waitFor()
+  await page.goBack()
+  await front(page).getByRole('button', { name: '精华贴' }).first().click()
+  await front(page).getByRole('button', { name: '只看精华' }).waitFor()
+})
