@@ -4,7 +4,9 @@ import type { Call } from './core'
 import type { Article } from './data/article'
 import type { World } from './world'
 
-export const has = (text: string, word: string) => text.toLowerCase().includes(word.toLowerCase())
+const plain = (text: string) => text.replace(/\s/g, '').toLowerCase()
+/** Blanks don't matter: rankings search a brand and its model as one word. */
+export const has = (text: string, word: string) => plain(text).includes(plain(word))
 
 const textOf = (world: World, { title, text, circleId }: Article) =>
   `${title} ${text} ${world.circles.find(({ id }) => id === circleId)?.name ?? ''}`
