@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
 import { chooseVideo } from '@/common/choose_pictures'
-import { dragPart, preparation } from '@/components/moto-pub/short_video'
+import { dragPart, preparation } from '@/components/moto-pub/film_length'
 import ShortVideoUpload from '@/components/moto-pub/short-video-upload.vue'
 import { cutVideo, readVideo } from '@/platform/video'
 import { mount } from './mount'
