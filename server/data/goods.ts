@@ -22,16 +22,17 @@ const products: [category: string, image: number, brand: string, name: string, s
 
 /**
  * Many more of each class: its letter, how many, their pictures, brand and kinds, and what they are
- * made of. None in "周边"; of "揭面盔" there are exactly 20.
+ * made of. None in "周边"; of "揭面盔" there are exactly 20. Those in "配件" are styles of five
+ * products, the others have one style each.
  */
 const series: [string, number, images: string, brand: string, kinds: string, materials: string][] =
   [
     ['A', 101, '1 16', 'RIDGEON', '全盔 揭面盔 半盔 越野盔 拉力盔', '碳纤维 玻璃钢 ABS'],
-    ['B', 23, '3', 'DUSTY', '网眼骑行服 皮衣 骑行裤', '尼龙 牛皮'],
+    ['B', 23, '3', 'DUSTY', '网眼骑行服 皮衣 骑行裤 雨衣 保暖衣', '尼龙 牛皮'],
     ['C', 5, '2', 'GRIPPA', '短手套 长手套', '羊皮 尼龙'],
     ['D', 23, '4', 'STEPPO', '短靴 长靴 骑行鞋', '牛皮 超纤'],
-    ['E', 23, '15', 'DUSTY', '护膝 护肘 护甲背心', '尼龙 EVA'],
-    ['F', 21, '9 11', 'BOXLINE', '边箱 车顶箱 驮包', '铝合金 尼龙'],
+    ['E', 23, '15', 'DUSTY', '护膝 护肘 护甲背心 护腰 护颈', '尼龙 EVA'],
+    ['F', 21, '9 11', 'BOXLINE', '边箱 车顶箱 驮包 油箱包', '铝合金 尼龙'],
     ['G', 23, '8', 'HOLDIT', '蓝牙耳机 行车记录仪 充电器', '塑料 铝合金'],
     ['H', 19, '5 10 14', 'SLIKO', '齿轮油 链条油 清洁剂', '全合成 半合成'],
     ['M', 19, '12 13 6', 'STOPPER', '刹车皮 避震 脚踏', '不锈钢 铝合金'],
@@ -76,15 +77,16 @@ const first = products.flatMap(([category, image, brandName, spuName, styles]) =
 
 const more = series.flatMap(([category, count, images, brandName, kinds, materials]) =>
   Array.from({ length: count }, (_, i): Listed => {
-    const className = pick(kinds.split(' '), i)
+    const product = category === 'X' ? Math.min(i, 4) : i
+    const className = pick(kinds.split(' '), product)
     const colour = pick(colours, i)
     // The last but one of a class has only a guide price, the last none at all.
     const price = i < count - 2 ? 59 + ((i * 137) % 41) * 60 : 0
     return {
       itemCode: `${category}${97_001 + i}`,
-      spuCode: `SPU${category}${97_001 + i}`,
+      spuCode: `SPU${category}${97_001 + product}`,
       brandName,
-      spuName: `${className} ${100 + i}`,
+      spuName: `${className} ${100 + product}`,
       itemName: colour.split('、')[0],
       price,
       guidePrice: price || (i === count - 2 ? 199 : null),

@@ -11,10 +11,21 @@ const classes: [name: string, image: string, params?: object][] = [
   ['箱包', 'g9', { classCode: 'F' }],
   ['电子设备', 'g8', { classCode: 'G' }],
   ['养护', 'g5', { classCode: 'H' }],
-  ['百元好物', 'g15', { minPrice: 0, maxPrice: 100 }],
+  ['中价好物', 'g15', { minPrice: 200, maxPrice: 500 }],
   ['改装件', 'g12', { classCode: 'M' }],
   ['全部装备', 'g11'],
 ]
+
+/** The collections beside one, which comes first itself; some have a glyph. */
+export function siblings(world: World, id: number) {
+  const all = shopMenu(world).classList
+  const at = all.findIndex(({ logicItemId }) => logicItemId === id)
+  if (at < 0) return []
+  const beside = at < 5 ? all.slice(0, 5) : all.slice(5)
+  return [all[at], ...beside.filter((item) => item !== all[at])].map((item) =>
+    item.logicItemId % 5 ? item : { ...item, icon: '\ue782' },
+  )
+}
 
 /** The classes and brands that lead into the shop. */
 export const shopMenu = ({ goodsBrands }: World) => ({

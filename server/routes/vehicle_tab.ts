@@ -1,6 +1,5 @@
 // What the tab 选车 shows beside the lists of brands.
 import { on, paged } from '../core'
-import { shopMenu } from '../data/shop_menu'
 import { modelBanners } from '../data/appconfig'
 import { modelRow } from '../vehicles'
 
@@ -37,12 +36,3 @@ on('GET motorLib/getFavorMotorModelList', ({ world, me, query }) => {
   if (rows[2]) rows[2] = { ...rows[2], preViewImageUrl: '' }
   return { motorModelList: paged(rows, query) }
 })
-
-on('GET motorStore/getStoreRecommendV2', ({ world }) => ({
-  ...shopMenu(world),
-  rankItemList: world.goods.slice(0, 10),
-  activityTabModel: null,
-  shoppingCarCount: 0,
-}))
-
-on('GET motorStore/getStoreBrand', ({ world }) => world.goodsBrands)

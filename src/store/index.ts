@@ -60,7 +60,8 @@ export function setLogin({ userInfo = nobody, token = '' } = {}) {
 
 export function setLogout() {
   Object.assign(state, { isLogin: false, userInfo: nobody, token: '', unReadMessage: noCounts })
-  for (const key of ['userInfo', 'token', 'type', 'tim_token'] as const) storage.remove(key)
+  const own = ['userInfo', 'token', 'type', 'tim_token', 'SHOPPING_CART_COUNT'] as const
+  for (const key of own) storage.remove(key)
   emit('logout')
   setBadge(0)
   setTabBadge(4)

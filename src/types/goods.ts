@@ -57,8 +57,38 @@ export interface StoreLogicItem {
   logicItemId: number
   logicName: string
   logicImage: string
+  /** A glyph that stands for the picture. */
+  icon?: string
   /** The filter of the collection, or the brand. */
   params?: Row
+  /** Leads to: 1 and 3 a collection, 2 a brand. */
+  pathType?: number
+}
+
+export interface StoreSection {
+  title: string
+  subClassList: StoreLogicItem[]
+}
+
+/** A product in all its styles. */
+export interface StoreSeries {
+  spuCode: string
+  spuName: string
+  previewItemImage?: string
+}
+
+/** What a brand makes. */
+export interface BrandClasses {
+  masterClassList?: GoodsClass[]
+  spuClassList?: GoodsClass[]
+  /** By the code of the class. */
+  spuModelListMap?: Record<string, StoreSeries[]>
+}
+
+/** The styles of a product, with its brand and what else that makes. */
+export interface SeriesGoods extends StoreBrandInfo {
+  spuCardList?: StoreSeries[]
+  itemList: Paged<StoreItem, { page: number }>
 }
 
 export interface StoreRecommend {

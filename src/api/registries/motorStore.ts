@@ -1,11 +1,14 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type {
+  BrandClasses,
   ClassedGoods,
   GoodsFound,
+  SeriesGoods,
   SkuChoice,
   StoreBrandInfo,
   StoreItem,
   StoreRecommend,
+  StoreSection,
 } from '@/types/goods'
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
@@ -22,7 +25,9 @@ const byMenu = ['page', 'size', 'logicItemId'] as const
 /** Goods, their brands, albums, reviews and prices. */
 export const motorStore = {
   brandInfo: get<{ brandId: Id }, StoreBrandInfo>('motorStore/brandInfo'),
-  getBrandClass: get<{ brandId: Id; masterClass: string }, Row>('motorStore/getBrandClass'),
+  getBrandClass: get<{ brandId: Id; masterClass: string }, BrandClasses>(
+    'motorStore/getBrandClass',
+  ),
   getGoodsByBrandV2: postFilter<Row, Goods>('motorStore/getGoodsByBrandV2', [
     'brandId',
     'page',
@@ -31,7 +36,7 @@ export const motorStore = {
   getGoodsSelectClass: get('motorStore/getGoodsSelectClass', 'optional'),
   getStoreBrand: getPath<void, StoreBrandInfo[]>('motorStore/getStoreBrand'),
   getStoreItemInfoV2: getSigned<Item, StoreItem>('motorStore/getStoreItemInfoV2'),
-  getStoreSelectClass: get<Select, Row[]>('motorStore/getStoreSelectClass'),
+  getStoreSelectClass: get<Select, StoreSection[]>('motorStore/getStoreSelectClass'),
   storeSelectByParams: postFilter<Row, GoodsFound>('motorStore/storeSelectByParams', byMenu),
   getItemPriceTrend: get('motorStore/getItemPriceTrend', 'optional'),
   getItemSizeParams: get<Item, Row>('motorStore/getItemSizeParams'),
@@ -54,7 +59,7 @@ export const motorStore = {
   getItemListByMotor: getSigned<Feed, ClassedGoods>('motorStore/getItemListByMotor'),
   getMyFavorItemList: get<PageQuery, Goods>('motorStore/getMyFavorItemList'),
   storeSelectByHome: postFilter<Row, GoodsFound>('motorStore/storeSelectByHome', byMenu),
-  getGoodsBySpuCode: getSigned<Feed, Row>('motorStore/getGoodsBySpuCode'),
+  getGoodsBySpuCode: getSigned<Feed, SeriesGoods>('motorStore/getGoodsBySpuCode'),
   getItemLinkUrlByChannel: getSigned('motorStore/getItemLinkUrlByChannel', 'optional'),
   getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle'),
   getSkuListBySpu: getSigned<{ spuCode: string }, SkuChoice>('motorStore/getSkuListBySpu'),

@@ -1,0 +1,39 @@
+import { shallowRef, watch } from 'vue'
+import { $api } from '@/api/api'
+import { on } from '@/runtime'
+import { store } from '@/store'
+import type { MotorCertInfo } from '@/types/user'
+
+/**
+ * The rider's vehicles and the one that a page works for: at first the main one, then the one that
+ * the page sets, as long as the rider has it.
+ */
+export function useMainVehicle() {
+  const garage = shallowRef<MotorCertInfo[]>([])
+  const vehicle = shallowRef<MotorCertInfo>()
+
+  function take(vehicles: MotorCertInfo[]) {
+    garage.value = vehicles
+    const chosen = vehicles.find(({ modelId }) => modelId === vehicle.value?.modelId)
+    vehicle.value = chosen ?? vehicles.find(({ isMaster }) => isMaster)
+  }
+
+  async function load(token: string) {
+    const { code, data } = await $api.getMotorCertList({ page: 1, size: 20 })
+    if (code === 200 && store.token === token) take(data.dataList ?? [])
+  }
+  watch(
+    () => (store.isLogin ? store.token : undefined),
+    (token) => {
+      garage.value = []
+      vehicle.value = undefined
+      if (token !== undefined) load(token).catch((error) => console.log('garage', error))
+    },
+    { immediate: true },
+  )
+
+  on('MY_CAR_MASETR_CHANGE', ([main]) => (vehicle.value = main as MotorCertInfo))
+  on('MY_CAR_LIST_CHANGE', (vehicles) => take(vehicles as MotorCertInfo[]))
+
+  return { garage, vehicle }
+}

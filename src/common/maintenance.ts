@@ -1,0 +1,8 @@
+/** What a workshop does to a rider's vehicle, as the shortcuts offer it. */
+export const maintenanceServices = [
+  { name: '做保养', icon: '/static/image/goods_icon_maintain.png', select: 'MAINTENANCE' },
+  { name: '换轮胎', icon: '/static/image/goods_icon_tire.png', select: 'TIRE' },
+  { name: '刹车片', icon: '/static/image/goods_icon_brakepads.png', select: 'BRAKE' },
+  { name: '换空滤', icon: '/static/image/goods_icon_airfilter.png', select: 'AIR_FILTER' },
+  { name: '加护杠', icon: '/static/image/goods_icon_bumper.png', select: 'GUARD_BAR' },
+]

@@ -1,0 +1,106 @@
+import { ref, shallowRef } from 'vue'
+import type { $openApi } from '@/api/open_api'
+import type { Id, Row } from '@/types/envelope'
+import type { StoreLogicItem } from '@/types/goods'
+import {
+  filterGroups,
+  firstPageOf,
+  type FilterGroup,
+  type GoodsFilter,
+} from '../moto-filter/goods_filter'
+import type { PageParams } from '../moto-list/paging'
+
+export interface CollectionOptions {
+  logicItemId: Id
+  /** The filter that makes the collection. */
+  params: Row
+  call: typeof $openApi.motorStore.storeSelectByHome
+}
+
+/** Only prices are numbers; a code such as "0012" stays text. */
+export function goodsFilter(params: Row): GoodsFilter {
+  const { minPrice, maxPrice } = params
+  return { ...params, minPrice: Number(minPrice) || 0, maxPrice: Number(maxPrice) || null }
+}
+
+/** What an address says: records and lists travel as JSON. */
+export function readValue(text = ''): unknown {
+  if (!/^[[{]/.test(text)) return text
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** The goods of a collection, narrowed by a filter, and the collections beside it. */
+export function useCollection({ logicItemId, params, call }: CollectionOptions) {
+  const opening: GoodsFilter = { ...goodsFilter(params), sortType: 0 }
+  const filter = shallowRef<GoodsFilter>()
+  const paramsList = shallowRef<FilterGroup[]>([])
+  const sameRecommend = shallowRef<StoreLogicItem[]>([])
+  const logicName = ref('')
+  const itemIndex = ref(0)
+
+  /** The server is to name the collections, and the options of the filter. */
+  let asksCollections = true
+  let asksParams = true
+  let turn = 0
+  const conditions = firstPageOf(() => ({
+    ...filter.value,
+    maxPrice: filter.value!.maxPrice || null,
+  }))
+
+  async function fetch({ page, size }: PageParams) {
+    const mine = turn
+    const body = conditions(page)
+    const answer = await call(
+      asksParams ? { ...body, isReturnParams: true } : body,
+      page,
+      size,
+      asksCollections ? logicItemId : '',
+    )
+    if (answer.code !== 200 || mine !== turn) return answer
+    if (asksParams) paramsList.value = filterGroups(answer.data.paramsList)
+    if (asksCollections) {
+      sameRecommend.value = answer.data.sameRecommend ?? []
+      logicName.value = sameRecommend.value[itemIndex.value]?.logicName ?? logicName.value
+    }
+    asksCollections = asksParams = false
+    return answer
+  }
+
+  /** Takes the record of the filter bar; the list then has to begin anew. */
+  function take(record: GoodsFilter) {
+    turn++
+    if (record.init) {
+      asksCollections = asksParams = true
+      itemIndex.value = 0
+      delete record.init
+    }
+    filter.value = record
+  }
+
+  /** Answers the filter of another collection. */
+  function choose(index: number) {
+    turn++
+    itemIndex.value = index
+    const { logicName: name, params: own } = sameRecommend.value[index]!
+    logicName.value = name
+    asksParams = true
+    filter.value = { ...goodsFilter(own ?? {}), sortType: filter.value?.sortType }
+    return filter.value
+  }
+
+  return {
+    opening,
+    filter,
+    paramsList,
+    sameRecommend,
+    logicName,
+    itemIndex,
+    fetch,
+    take,
+    choose,
+  }
+}
