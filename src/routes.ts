@@ -255,7 +255,7 @@ const table = {
 
   'pages/moto-rank/model-rank-detail': { title: '车型排行榜', light: true, scroll: false },
   'pages/moto-rank/bike-rank-detail': { title: '去玩排行榜', light: true, scroll: false },
-  'pages/moto-rank/goods-rank-detail': { title: '商品排行榜' },
+  'pages/moto-rank/goods-rank-detail': { title: '商品排行榜', light: true },
   'pages/moto-rank/model-rank-image-share': {},
 
   'pages/moto-review/review': { title: '车型评分' },

@@ -1,4 +1,4 @@
-import type { Id, PageQuery, Row } from './envelope'
+import type { Id, PageQuery } from './envelope'
 
 /** A motorcycle model as lists show it. */
 export interface MotorModelRow {
@@ -105,9 +105,24 @@ export type RankQuery = PageQuery<{
   }
 }>
 
-/** Ranked models or brands. */
+/** A model or a brand in a ranking. */
+export interface RankedModel {
+  modelId?: number
+  modelName?: string
+  brandId?: number
+  brandName?: string
+  brandImage?: string
+  preViewImageUrl?: string
+  priceStr?: string
+  /** Places won since the last ranking, below 0 for those lost. */
+  rankValueChange?: number
+  hotValue?: number
+  reviewScore?: number
+  testValue?: number | string
+}
+
 export interface ModelRank {
-  motorModelRankModelList: Row[]
+  motorModelRankModelList: RankedModel[]
 }
 
 export interface MonthCount {

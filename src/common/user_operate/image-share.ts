@@ -3,7 +3,7 @@ import { startLogin } from '@/api/session'
 import { uploadFilePromise } from '@/api/upload'
 import { saveToAlbum } from '@/platform/media'
 import { shareToWechat } from '@/platform/share'
-import { openPage, showLoading, showModal, showToast, usePage } from '@/runtime'
+import { openPage, showLoading, showModal, showToast, system, usePage } from '@/runtime'
 import { store } from '@/store'
 import { throttle } from '../throttle'
 import { wait } from '../wait'
@@ -36,6 +36,8 @@ export function useImageShare(poster: () => HTMLElement | null) {
     try {
       const { toPng } = await import('html-to-image')
       await wait(500)
+      // WebKit leaves out pictures when it draws for the first time.
+      if (system.platform === 'ios') await toPng(poster()!)
       posterUrl.value = await toPng(poster()!)
       await wait(200)
       done()
