@@ -359,6 +359,7 @@ declare module 'vue' {
     ShortVideoTaps: typeof import('./components/video/short-video-taps.vue')['default']
     ShortVideoUpload: typeof import('./components/moto-pub/short-video-upload.vue')['default']
     SideMenu: typeof import('./components/moto-goods/side-menu.vue')['default']
+    SizeChart: typeof import('./components/moto-goods/size-chart.vue')['default']
     SquareLinks: typeof import('./components/moto-circle-tabs-list/square-links.vue')['default']
     SquareTeasers: typeof import('./components/moto-circle-tabs-list/square-teasers.vue')['default']
     SquareTopics: typeof import('./components/moto-circle-tabs-list/square-topics.vue')['default']

@@ -106,6 +106,24 @@ export interface GoodsParams {
   paramsItem: string[]
 }
 
+/** Parameters of several styles side by side. */
+export interface ItemParams {
+  /** Their names by key, in the order in which they are shown. */
+  motorParamsKey: Record<string, string>
+  /** In the order asked for; what is sold no longer is left out. */
+  storeParamsList: ComparedItem[]
+}
+
+export interface ComparedItem extends StoreItem {
+  itemParams: Record<string, string | number | null>
+}
+
+/** The measures of each size; a measure may lack some sizes. */
+export interface SizeChart {
+  sizeList: string[]
+  keyAndValueList: { name: string; list: { size: string; value: string }[] }[]
+}
+
 /** Goods that a filter found, with the filters that it offers. */
 export interface GoodsFound {
   storeGoodsList: StoreItem[]
