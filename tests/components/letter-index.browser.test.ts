@@ -66,7 +66,8 @@ test('a finger on the column leads through the letters, and scrolling marks them
   await frames()
   expect(scroller.scrollTop).toBe(sectionTop('D') + 300)
 
-  for (const brand of [...host.querySelectorAll<HTMLElement>('.brand')].slice(0, 2)) brand.click()
+  for (const brand of [...host.querySelectorAll<HTMLElement>('[data-letter] button')].slice(0, 2))
+    brand.click()
   expect(picked).toMatchObject([
     { brandId: 0, aleph: 'B' },
     { brandId: 1, aleph: '' },

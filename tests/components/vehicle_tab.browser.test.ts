@@ -62,6 +62,15 @@ test.each([
   expect(topPage()!.query).toMatchObject(query)
 })
 
+test('brands that could not be had are asked for again', async () => {
+  vi.spyOn(window, 'fetch').mockRejectedValueOnce(new Error('offline'))
+  const { host } = await mount(MotoLibNewcar)
+  await expect.poll(() => host.querySelector('.failed')).toBeTruthy()
+  host.querySelector<HTMLElement>('.failed')!.click()
+  await expect.poll(() => host.querySelector('[data-letter=K] button')).toBeTruthy()
+  expect(host.querySelector('.failed')).toBeNull()
+})
+
 test('favourites come with the login, and only those of the rider logged in', async () => {
   const answers: ((answer: any) => void)[] = []
   vi.spyOn($api, 'getMotoFav').mockImplementation(() => new Promise((r) => answers.push(r)))
