@@ -94,6 +94,14 @@ function expand(world: World, article: Article, viewer: Viewer) {
     return { expandReview: { ...use, motorName, reviewScore: score, reviewScoreStr } }
   }
   if (type === 'SECOND') return { expandSecond: second }
+  if (article.goods)
+    return {
+      expandOrderReview: {
+        ...cover(world, article),
+        imageUrls: pictures,
+        score: article.goods.score,
+      },
+    }
 
   const post = {
     ...cover(world, article),

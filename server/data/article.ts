@@ -83,6 +83,8 @@ export interface Article {
   programId?: number
   /** Of an owner's review. */
   review?: { score: number; usageTime?: number; mileage?: number }
+  /** Of a buyer's review: the product, and his score out of 10. */
+  goods?: { spuCode: string; score: number }
   /** Of a quality report: what is broken, and what the owner demands. */
   quality?: { issue: number; claim: number }
   /** Of a used vehicle. */

@@ -1,4 +1,5 @@
 import { type Article, article } from './article'
+import { goodsReviews } from './goods_reviews'
 import { moreQuestions } from './more_questions'
 import { films, news } from './news'
 import { ownersTalk } from './owners'
@@ -203,6 +204,7 @@ export const articles: Article[] = [
   ...picturePosts,
   ...posts,
   ...ownersTalk,
+  ...goodsReviews,
   ...reels,
   ...questions,
   ...moreQuestions,

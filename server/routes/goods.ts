@@ -1,9 +1,10 @@
 import { on, paged } from '../core'
+import { findStyle } from '../products'
 import type { World } from '../world'
 
 /** Goods by their codes, in the order given. */
 const byCode = (world: World, codes: string[]) =>
-  codes.flatMap((code) => world.goods.find((g) => g.itemCode === code) ?? [])
+  codes.flatMap((code) => findStyle(world, code) ?? [])
 
 on('GET motorStore/getStoreRankBySelect', ({ world, query }) => {
   // Those made by rule have a class of their own.

@@ -72,6 +72,8 @@ export interface ContentCard {
     reviewScore?: number
     reviewScoreStr?: string
   }
+  /** A buyer's review; its score is out of 10. */
+  expandOrderReview?: PictureSize & { score: number; singleImage?: string; imageUrls?: string[] }
   /** `reportStatus`: 1 solved, 2 public. */
   expandQuality?: { brandName?: string; modelName?: string; reportStatus?: number }
   expandSecond?: {

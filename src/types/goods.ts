@@ -144,6 +144,19 @@ export interface CouponData {
   couponCode?: string
   /** 1 over an amount, 2 on any amount, 3 percentage, 4 deduction. */
   couponType: number
-  /** 1 can be claimed, 2 claimed, 3 used. */
+  /** Yuan off; of a percentage, how many are off. */
+  discount?: number
+  /** The least amount on which it can be used. */
+  withPrice?: number
+  couponTitle?: string
+  couponDesc?: string
+  /** Date, blank, time; empty where there is no limit. */
+  validStartTimeStr?: string | null
+  validEndTimeStr?: string | null
+  /** Can be spent on this alone. */
+  itemCode?: string | null
+  /** Of an offer: 1 can be claimed, 2 claimed, 3 used. */
   receiveStatus?: number
+  /** Of a rider's own: 2 used, 4 expired. */
+  status?: number
 }

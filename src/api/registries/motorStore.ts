@@ -12,6 +12,7 @@ import type {
   StoreRecommend,
   StoreSection,
 } from '@/types/goods'
+import type { DeliveryTerms, GoodsInfo, GoodsReviews } from '@/types/goods_detail'
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
 import type { ServiceMatch } from '@/types/order'
@@ -37,7 +38,7 @@ export const motorStore = {
   ]),
   getGoodsSelectClass: get('motorStore/getGoodsSelectClass', 'optional'),
   getStoreBrand: getPath<void, StoreBrandInfo[]>('motorStore/getStoreBrand'),
-  getStoreItemInfoV2: getSigned<Item, StoreItem>('motorStore/getStoreItemInfoV2'),
+  getStoreItemInfoV2: getSigned<Item, GoodsInfo>('motorStore/getStoreItemInfoV2'),
   getStoreSelectClass: get<Select, StoreSection[]>('motorStore/getStoreSelectClass'),
   storeSelectByParams: postFilter<Row, GoodsFound>('motorStore/storeSelectByParams', byMenu),
   getItemPriceTrend: get('motorStore/getItemPriceTrend', 'optional'),
@@ -45,7 +46,7 @@ export const motorStore = {
   getItemParams: get<{ itemCodes: string }, ItemParams>('motorStore/getItemParams'),
   getStoreAlbum: getSigned<PageQuery<Item & Row>, Paged>('motorStore/getStoreAlbum'),
   getStoreFriendAlbum: get<PageQuery<{ spuCode: string }>, Album>('motorStore/getStoreFriendAlbum'),
-  getSpuReviewListV2: getSigned<Feed, Paged>('motorStore/getSpuReviewListV2'),
+  getSpuReviewListV2: getSigned<ReviewQuery, GoodsReviews>('motorStore/getSpuReviewListV2'),
   pushItemReview: post('motorStore/pushItemReview', 'optional'),
   getItemListBySpu: getSigned<{ spuCode: string }, Goods>('motorStore/getItemListBySpu'),
   getChannelPrice: getSigned('motorStore/getChannelPrice', 'optional'),
@@ -72,17 +73,11 @@ export const motorStore = {
   ]),
   selectItemByModelId: getSigned<Feed, GoodsFound>('motorStore/selectItemByModelId'),
   selectItemIsMatchMotor: getSigned<Fit, { isMatch: boolean }>('motorStore/selectItemIsMatchMotor'),
-  getChannelInfo: getSigned<ChannelQuery, Channel>('motorStore/getChannelInfo'),
+  getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo'),
 }
 
 type Album = Paged<AlbumPhoto, { total: number }>
 type Fit = Item & { modelId: Id }
 type ChannelQuery = { adcode: string; channelId: Id }
+type ReviewQuery = PageQuery<Select & { spuCode: string }>
 type RankQuery = PageQuery<Select & { masterClass: string }>
-
-interface Channel {
-  /** Hours until the goods are sent. */
-  postTime: number
-  expressPrice: number
-  goodsPrivilegeList: number[]
-}

@@ -1,0 +1,37 @@
+import { ref, watch, type Ref } from 'vue'
+import { showToast } from '@/runtime'
+
+/** The most of one thing that an order takes, and what to say above it. */
+const limitOf = (stock: number) =>
+  stock > 99 ? { most: 99, notice: '每单最多可购买99个' } : { most: stock, notice: '库存不足' }
+
+/** How many are bought. The count is empty while the rider types another. */
+export function useGoodsCount(count: Ref<number | undefined>, stock: () => number) {
+  const insufficientInventory = ref(false)
+  const free = () => (insufficientInventory.value = false)
+  watch(stock, free)
+
+  function take(wanted: number) {
+    const { most, notice } = limitOf(stock())
+    insufficientInventory.value = wanted > most
+    count.value = wanted > most ? Math.max(1, most) : wanted
+    if (wanted > most) showToast(notice)
+  }
+
+  return {
+    insufficientInventory,
+    plus: () => take((count.value ?? 0) + 1),
+    minus() {
+      free()
+      if ((count.value ?? 0) > 1) count.value!--
+      else showToast('低于数量最小范围', { mask: true })
+    },
+    type: (digit: string) => take(Number(`${count.value ?? ''}${digit}`)),
+    erase() {
+      free()
+      count.value = Math.floor((count.value ?? 0) / 10) || undefined
+    },
+    /** Whatever was typed, it is one at least. */
+    settle: () => (count.value ||= 1),
+  }
+}

@@ -1,0 +1,95 @@
+import { computed, ref } from 'vue'
+import { compare, product } from '@/common/money'
+import type { StoreSku } from '@/types/goods'
+import type { GoodsStyle } from '@/types/goods_detail'
+
+export interface SkuOptions {
+  sameSpuItemList: GoodsStyle[]
+  skuList: StoreSku[]
+  sizeList: string[]
+  /** The product comes in sizes: they are chosen here, its styles elsewhere. */
+  isSizeShow: boolean
+  /** Buys at once, fills the cart, or only hands the choice over. */
+  openType: 'purchase' | 'addToCart' | 'selectGoods'
+  /** Of the caller's style, and the size to keep. */
+  goodsIndex: number
+  skuSize: string
+}
+
+/** Which style or size of a product is chosen, and how many. */
+export function useSkuChoice(options: SkuOptions) {
+  const selectedGoodsItemIndex = ref(0)
+  const selectedSizeIndex = ref(-1)
+  /** Nothing while the rider types another. */
+  const goodsCount = ref<number | undefined>(1)
+
+  const headGoodsItemInfo = computed<GoodsStyle | undefined>({
+    get: () => options.sameSpuItemList[selectedGoodsItemIndex.value],
+    set: (item) => (selectedGoodsItemIndex.value = options.sameSpuItemList.indexOf(item!)),
+  })
+  const skusOf = (item?: GoodsStyle) =>
+    options.skuList.filter(({ itemCode }) => itemCode === item?.itemCode)
+
+  /** In the order of the product's sizes; one that the style lacks has no `sku`. */
+  const sizes = computed(() => {
+    const skus = skusOf(headGoodsItemInfo.value)
+    return options.sizeList.map((size) => ({ size, sku: skus.findLast((s) => s.size === size) }))
+  })
+
+  /** What would be ordered. */
+  const sku = computed(() => {
+    if (options.isSizeShow) return sizes.value[selectedSizeIndex.value]?.sku
+    const skus = skusOf(headGoodsItemInfo.value)
+    const cheapest = headGoodsItemInfo.value?.minPriceSkuCode
+    return skus.find(({ skuCode }) => skuCode === cheapest) ?? skus[0]
+  })
+
+  const price = computed(() =>
+    options.isSizeShow && selectedSizeIndex.value >= 0
+      ? sku.value?.price
+      : headGoodsItemInfo.value?.price,
+  )
+
+  function cheapestSize() {
+    const priced = sizes.value.filter(({ sku }) => compare(sku?.price, 0) > 0)
+    const [first] = priced.toSorted((a, b) => compare(a.sku!.price, b.sku!.price))
+    return first ? sizes.value.indexOf(first) : 0
+  }
+
+  function selectStyle(index: number) {
+    selectedGoodsItemIndex.value = index
+    selectedSizeIndex.value =
+      options.openType === 'selectGoods'
+        ? options.sizeList.indexOf(options.skuSize)
+        : cheapestSize()
+  }
+
+  return {
+    selectedGoodsItemIndex,
+    selectedSizeIndex,
+    headGoodsItemInfo,
+    goodsCount,
+    sizes,
+    sku,
+    price,
+    totalPrice: computed(() => product(price.value, goodsCount.value)),
+    isSelectable: (item: GoodsStyle) => skusOf(item).length > 0,
+    /** Begins with the caller's style; a product that was loaded anew keeps the chosen size. */
+    init() {
+      const isKept =
+        options.openType !== 'selectGoods' &&
+        selectedGoodsItemIndex.value === options.goodsIndex &&
+        sizes.value[selectedSizeIndex.value]?.sku
+      if (!isKept) selectStyle(options.goodsIndex)
+    },
+    /** Another style, one piece of it. */
+    switchGoodsItem(index: number) {
+      selectStyle(index)
+      goodsCount.value = 1
+    },
+    selectSize(index: number) {
+      selectedSizeIndex.value = index
+      goodsCount.value = 1
+    },
+  }
+}

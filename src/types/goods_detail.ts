@@ -1,0 +1,65 @@
+import type { CircleLink, ContentCard } from './card'
+import type { ArticleContext } from './content'
+import type { Paged } from './envelope'
+import type { StoreBrandInfo, StoreItem, StoreSku } from './goods'
+
+/** A style as the page of its product shows it. */
+export interface GoodsStyle extends StoreItem {
+  /** After the coupons that the rider can use. */
+  discountPrice?: number | string | null
+  orderCount?: number
+  /** The cheapest that can be bought; none when nothing can. */
+  minPriceSkuCode?: string
+  /** Guarantees by their code. */
+  goodsPrivilegeList?: string[]
+  previewParamsList?: { name: string; value: string; paramsKey?: string }[]
+  simpleParamsList?: { name: string; value: string }[] | null
+  /** Hours until it is sent; 0 when not stated. */
+  postTime?: number
+  /** 0 is free. */
+  expressPrice?: number | string
+  isFavor?: boolean
+}
+
+/** Sizes in rows, measures in columns; a column may lack some sizes. */
+export interface SizeChart {
+  sizeList: string[]
+  keyAndValueList: { name: string; list: { size: string; value: string }[] }[]
+}
+
+/** A product with all that its page shows. */
+export interface GoodsInfo {
+  spuCode: string
+  sameSpuItemList: GoodsStyle[]
+  skuList?: StoreSku[]
+  sizeList?: string[]
+  sizeParams?: SizeChart | null
+  recommendItemList?: StoreItem[]
+  contextList?: ArticleContext[]
+  storeBrandInfo?: StoreBrandInfo | null
+  /** Its questions are those of the product. */
+  linkCircle?: CircleLink | null
+  /** Out of 10; "0.0" without any. */
+  reviewScoreStr?: string
+  /** `rankValue` is the place, absent without one. */
+  rankModel?: { rankTypeName?: string; rankValue?: number | string | null } | null
+  shoppingCartCount?: number
+  bgVideoUrl?: string
+}
+
+/** What a delivery to an address costs, and how soon it goes out. */
+export interface DeliveryTerms {
+  postTime?: number
+  expressPrice?: number | string
+  goodsPrivilegeList?: string[]
+}
+
+export type GoodsReviews = Paged<
+  ContentCard,
+  {
+    score?: number
+    scoreCount?: number
+    /** How many gave five stars, four, down to one. */
+    scoreStarsList?: number[]
+  }
+>
