@@ -31,6 +31,14 @@ export const cases: Record<string, Case> = {
     bare: feed('NEWMOTO'),
     tap: '.rows p[class*=moto-lines]',
   },
+  search: {
+    rows: '.rows > .row',
+    tap: '.search .words',
+  },
+  found: {
+    page: 'pages/moto-search/search-home?keyword=车&searchClass=5&isSearchNow=true',
+    rows: '.results .rows > .row',
+  },
   comments: {
     page: 'pages/article-detail/article?id=31007',
     rows: '.rows > .row',

@@ -9,6 +9,8 @@ import SearchKind from '@/components/moto-search/search-kind.vue'
 import SearchMixed from '@/components/moto-search/search-mixed.vue'
 import SearchTooltip from '@/components/moto-search/search-tooltip.vue'
 import { $db } from '@/common/db_api'
+import { useSearchHistory } from '@/components/moto-search/search_history'
+import { storage } from '@/runtime'
 import { mount } from './mount'
 
 const ok = (data: any) => ({ code: 200, message: '', data })
@@ -34,6 +36,15 @@ beforeEach(() => {
   vi.spyOn($db, 'getBrowseArticleRecord').mockResolvedValue([])
 })
 afterEach(() => void vi.restoreAllMocks())
+
+test('the last ten words are kept, each once, also those of another search page', () => {
+  storage.set('searchHistory', [])
+  const [one, other] = [useSearchHistory(), useSearchHistory()]
+  for (const word of 'a b a c d e f g h i j'.split(' ')) one.add(word)
+  other.add('k')
+  expect(other.words.value.join('')).toBe('kjihgfedca')
+  expect(storage.get('searchHistory')).toEqual(other.words.value)
+})
 
 test('suggestions belong to the text in the field', async () => {
   const hint = (name: string, searchLinkClass: number) => ({ name, searchLinkClass, linkId: 1 })
