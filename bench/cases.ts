@@ -44,4 +44,9 @@ export const cases: Record<string, Case> = {
     rows: '.rows > .row',
     bare: 'feed.html?call=common/commentListV2&type=ARTICLE&articleId=31007',
   },
+  mall: {
+    reach: ['.tab-bar >> text=商城'],
+    rows: '.waterfall .card',
+    tap: '.waterfall .card',
+  },
 }

@@ -92,6 +92,16 @@ test('an answer from before a reload is dropped', async () => {
   expect(host.textContent).not.toContain('row 1')
 })
 
+test('when a reload fails, the rows of the earlier criteria go', async () => {
+  let offline = false
+  const { host, list: component } = await list(0, async () => (offline ? undefined : rowsOf(1, 3)))
+  await vi.waitFor(() => expect(host.textContent).toContain('row 1'))
+  offline = true
+  component.value.reload()
+  await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
+  expect(host.textContent).not.toContain('row 1')
+})
+
 test('a row that the server sends twice shows once', async () => {
   const { rows, toEnd } = await list(0, async ({ page }) =>
     page === 1 ? rowsOf(0, 10) : page === 2 ? rowsOf(9, 10) : [],

@@ -41,7 +41,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   const holder = shallowReactive<ListHolder & { failed: boolean }>({ data: [], failed: false })
   let asking: PageParams | undefined
 
-  async function load(reset = false) {
+  /** Rows that answer other criteria don't outlive a failure. */
+  async function load(reset = false, other = false) {
     if (!props.fetch) return
     if (asking && !reset && !paging.isLate(asking)) return
     const params = (asking = paging.getParams(reset))
@@ -51,6 +52,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     if (paging.isLate(params)) return
     const rows = rowsOf(answer, props.field)
     if (!rows) {
+      if (other) holder.data = []
       holder.failed = true
       return paging.hideLoading()
     }

@@ -47,7 +47,7 @@ export function useList(props: FeedOptions, { refreshed, loaded, ...watch }: Lis
     onRefresh,
     refreshSucc: () => bottom.rearm('scroll'),
     /** Starts anew at once, for other criteria. */
-    reload: () => feed.load(true),
+    reload: () => feed.load(true, true),
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })
       else top.value?.scrollIntoView()
