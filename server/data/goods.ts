@@ -105,6 +105,8 @@ export const goods = [...first, ...more].map(({ image, ...item }, i) => ({
   ...item,
   previewItemImageUrl: picture(image),
   itemImageUrl: picture(image),
-  browseCount: pick(views, i),
+  // A cheap one leads the ranking.
+  browseCount: item.itemCode === 'H0101' ? 123_456 : pick(views, i),
+  favorCount: pick(views, i + 2),
   score: i % 7 ? 8.6 : 0,
 }))

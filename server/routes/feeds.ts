@@ -57,7 +57,7 @@ on('GET common/getHeedUserArticle', ({ world, viewer }) => {
 })
 
 function hotPoints({ world, query }: Call) {
-  return world.points.map(({ id, name, imageUrl, ...place }) => {
+  return world.points.slice(0, 10).map(({ id, name, imageUrl, ...place }) => {
     const far = kilometres(place, Number(query.latitude), Number(query.longitude))
     const distanceStr = query.latitude && far < Infinity ? `${far.toFixed(1)}km` : ''
     return {

@@ -6,11 +6,20 @@ import type { World } from '../world'
 const byCode = (world: World, codes: string[]) =>
   codes.flatMap((code) => findStyle(world, code) ?? [])
 
+const orders = { HOT: 'browseCount', SCORE: 'score', FAVOR: 'favorCount' } as const
+
 on('GET motorStore/getStoreRankBySelect', ({ world, query }) => {
-  // Those made by rule have a class of their own.
-  const few = world.goods.filter(({ className }) => !className)
-  const hot = few.toSorted((a, b) => (a.guidePrice ?? 0) - (b.guidePrice ?? 0))
-  return { dataList: paged(hot.slice(0, 12), query) }
+  const { select, masterClass } = query
+  const order = orders[select as keyof typeof orders]
+  const rows = world.goods.filter(
+    ({ itemCode }) => masterClass === 'ALL' || itemCode.startsWith(masterClass),
+  )
+  return {
+    dataList: paged(
+      rows.toSorted((a, b) => b[order] - a[order]),
+      query,
+    ),
+  }
 })
 
 on('GET motorStore/getItemByItemCodeList', ({ world, query }) =>

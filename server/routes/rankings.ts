@@ -1,5 +1,7 @@
 import { type Call, on, paged } from '../core'
 import type { Model } from '../data/models'
+import { kilometres } from '../distance'
+import { author } from '../records'
 import { modelRow } from '../vehicles'
 
 /** Rows in an order of their own for each ranking, always the same. */
@@ -71,3 +73,76 @@ on('GET motorLib/getBrandHotRank', ({ world, query }) => ({
     query,
   ),
 }))
+
+const pointOrders = { HOT: 'browseCount', SCORE: 'score', USER: 'signCount' } as const
+const pointTypes: Record<number, string> = { 2: 'SHOP', 3: 'MOTO_SHOP' }
+
+/** 330000 holds 330100, and 000000 everything. */
+const within = (adcode: string, area: string) => adcode.startsWith(area.replace(/(00)+$/, ''))
+
+on('GET point/getGoPlayPointRank', ({ world, query }) => {
+  const order = pointOrders[query.select as keyof typeof pointOrders]
+  const rows = world.points
+    .filter(({ adcode }) => within(adcode, query.adcode))
+    .filter(({ pointClass }) => !query.pointClass || pointClass === Number(query.pointClass))
+    .sort((a, b) => b[order] - a[order])
+  const dataList = paged(rows, query).map(({ id, imageUrl, type, ...point }) => {
+    const far = kilometres(point, Number(query.latitude), Number(query.longitude))
+    return {
+      ...point,
+      pointId: id,
+      previewImageUrl: imageUrl,
+      type: pointTypes[type ?? 1] ?? 'POINT',
+      scoreStr: point.score.toFixed(1),
+      distanceStr: query.latitude && far < Infinity ? `${far.toFixed(1)}km` : '',
+    }
+  })
+  return { dataList }
+})
+
+const riderOrders: Record<string, [step: number, best: number, updated: string]> = {
+  REGION: [1, 312, '12月20日'],
+  SIGN_IN: [3, 1208, '12月21日'],
+  CONTRIBUTION: [5, 96, '12月22日'],
+}
+on('GET point/getGoPlayUserRank', ({ world, viewer, query }) => {
+  const [step, best, updateTimeStr] = riderOrders[query.select]
+  const riders = world.riders.filter(({ state }) => !state)
+  const isMonth = query.timeType === 'MONTH'
+  const rows = (isMonth ? riders.toReversed() : riders).map((_, i, all) => ({
+    userInfo: author(world, all[(i * step) % all.length].openId, viewer),
+    // The last two have done nothing, or nobody has counted it.
+    itemValueStr: ['', '0'][all.length - 1 - i] ?? String(Math.ceil(best / (i + 1))),
+  }))
+  return { updateTimeStr, dataList: paged(rows, query) }
+})
+
+const cities =
+  '杭州市330100 成都市510100 昆明市530100 重庆市500000 西安市610100 广州市440100 长沙市430100 南京市320100 ' +
+  '武汉市420100 青岛市370200 大理市532900 丽江市530700 拉萨市540100 兰州市620100 西宁市630100 贵阳市520100 ' +
+  '桂林市450300 厦门市350200 福州市350100 南昌市360100 合肥市340100 郑州市410100 太原市140100 沈阳市210100 ' +
+  '大连市210200 长春市220100 哈尔滨市230100 海口市460100 三亚市460200 宁波市330200 温州市330300 苏州市320500 ' +
+  '无锡市320200 珠海市440400 洛阳市410300'
+const provinces =
+  '浙江省330000 四川省510000 云南省530000 陕西省610000 广东省440000 湖南省430000 江苏省320000 湖北省420000 ' +
+  '山东省370000 甘肃省620000 贵州省520000 福建省350000'
+
+on('GET point/getGoPlayRegionRank', ({ world, query }) => {
+  const regions = (query.select === 'CITY' ? cities : provinces).split(' ')
+  const dataList = regions.map((region, place) => {
+    const adcode = region.slice(-6)
+    const own = world.points.filter((point) => within(point.adcode, adcode))
+    // The fifth has no hot points.
+    const hot = own.length ? own : world.points.slice(place, place + (place === 4 ? 0 : 5))
+    return {
+      regionName: region.slice(0, -6),
+      adcode,
+      pointCount: 420 - place * 11,
+      signInUserCount: place === 3 ? 0 : Math.max(30, 2500 - place * 130),
+      hotPointList: hot
+        .slice(0, 6)
+        .map(({ id, name, imageUrl }) => ({ pointId: id, name, previewImageUrl: imageUrl })),
+    }
+  })
+  return { dataList: paged(dataList, query) }
+})

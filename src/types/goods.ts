@@ -13,6 +13,9 @@ export interface StoreItem {
   previewItemImageUrl?: string
   itemImageUrl?: string
   browseCount?: number
+  favorCount?: number
+  /** Out of 10, by its buyers. */
+  score?: number
   previewParamsList?: { name: string; value: string }[]
 }
 

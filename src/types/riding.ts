@@ -87,3 +87,23 @@ export interface TeamDetail {
 }
 
 export type TeamQuery = Position & { teamId: Id }
+
+/** A point in a ranking. */
+export interface RankedPoint extends MotorPointCard {
+  browseCount?: number
+  scoreStr?: string
+}
+
+export interface RankedRider {
+  userInfo: Author
+  /** Empty for none. */
+  itemValueStr?: string
+}
+
+export interface RankedRegion {
+  regionName: string
+  adcode: string
+  pointCount: number
+  signInUserCount: number
+  hotPointList?: { pointId: number; previewImageUrl: string; name: string }[]
+}
