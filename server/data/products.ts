@@ -57,6 +57,7 @@ const style = (
   previewItemImageUrl: image && picture(image),
   itemImageUrl: image && picture(image),
   browseCount: 1234,
+  favorCount: 860,
   score: 8.6,
   ...more,
 })
