@@ -1,3 +1,4 @@
+import type { Offer } from './listings'
 import { pictures } from './pictures'
 
 /** One block of a body: 1 text, 2 a picture, 3 a video's id. */
@@ -65,7 +66,7 @@ export interface Article {
   body?: Block[]
   videoId?: number
 
-  /** 1 published, 2 under review, 3 refused, for the reason in `remark`. */
+  /** 1 published, 2 under review, 3 refused, for the reason in `remark`, 4 taken off sale. */
   status: number
   remark?: string
   /** 2: written on the desktop site. */
@@ -89,6 +90,8 @@ export interface Article {
   quality?: { issue: number; claim: number }
   /** Of a used vehicle. */
   second?: { price: number; mileage: number; time?: string; cityName: string; labelList: string[] }
+  /** What its seller told besides. */
+  offer?: Offer
 
   /** Picture and size of the cover, where they differ from the first picture's. */
   cover?: { singleImage?: string; singleImageWidth?: unknown; singleImageHeight?: unknown }

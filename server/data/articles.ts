@@ -1,5 +1,6 @@
 import { type Article, article } from './article'
 import { goodsReviews } from './goods_reviews'
+import { listings } from './listings'
 import { moreQuestions } from './more_questions'
 import { films, news } from './news'
 import { ownersTalk } from './owners'
@@ -165,38 +166,6 @@ const reports = [
   }),
 ]
 
-const listing = (
-  id: number,
-  by: string,
-  modelId: number,
-  title: string,
-  names: string,
-  more = {},
-) =>
-  article('SECOND', id, by, title, '个人一手车，按时保养，可以试骑。', names, {
-    modelId,
-    second: {
-      price: 32000,
-      mileage: 8600,
-      time: '2024-03',
-      cityName: '杭州市',
-      labelList: ['个人车源', '可过户', '原版原漆'],
-      ...more,
-    },
-  })
-
-const listings = [
-  listing(39001, 'rider', 101, '烈风 500 标准版 女友不让骑了', 'b1 b12'),
-  listing(39002, 'yezi', 120, '波尔多 400 几乎全新', 'b20', { cityName: '[]', time: undefined }),
-  listing(39003, 'bobo', 107, 'E5 城市版 电池健康', 'b7', { time: undefined, price: 15800 }),
-  listing(39004, 'longname', 114, '戈壁 650 环游归来', 'b14', { price: 0, labelList: [] }),
-  { ...listing(39005, 'saidao', 102, '赤电 RR 赛道退役', 'b2'), card: { singleImageUrls: '' } },
-  {
-    ...listing(39006, 'kafei', 108, '邮差 400 送完最后一封信', 'b8'),
-    card: { expandSecond: undefined },
-  },
-]
-
 export const articles: Article[] = [
   ...news,
   ...films,
@@ -211,6 +180,14 @@ export const articles: Article[] = [
   ...reviews,
   ...reports,
   ...listings,
+  article(
+    'ARTICLE',
+    1978,
+    'news',
+    '二手车使用说明',
+    '发布车辆后需等待1-3小时审核。买卖双方请当面验车、当面交易，切勿提前转账。',
+    's7',
+  ),
   article('ROUTE', 40001, 'rider', '云岭环线路书', '三天两夜，六百公里。', 's11'),
   article('PODCAST', 90001, 'news', '机车电台第一期', '', 's6'),
 ]

@@ -37,6 +37,27 @@ const local = 'file:///storage/emulated/0/DCIM/IMG_2041.jpg'
 const post = { type: 1, selcetTopicList: [] }
 const longPost = { type: 2, selectTopicList: [] }
 
+const services = ['包过户', '可小刀', '随时看车', '送改件', '无倒无摔']
+const offer = (secondReq: object, name: string, status = 'success') => ({
+  modelInfo: {
+    modelId: 106,
+    brandName: 'ARDVIK',
+    modelName: '山脊 450',
+    modelImageUrl: picture('b6'),
+  },
+  secondReq: {
+    modelId: 106,
+    title: 'ARDVIK 山脊 450',
+    price: '18800',
+    imageList: [],
+    serviceList: [1],
+    ...secondReq,
+  },
+  modelImageList: [{ url: picture(name), status: 'success' }],
+  registerImageList: [{ url: status === 'success' ? picture('g5') : local, status }],
+  selectService: services.map((title, i) => ({ title, id: i + 1, selectd: i === 0 })),
+})
+
 const rows: [articleType: string, content: object | string][] = [
   [
     'CIRCLE',
@@ -82,10 +103,7 @@ const rows: [articleType: string, content: object | string][] = [
     { content: '这个接头是哪里的？', images: [{ url: local, status: 'uploading' }], circle: {} },
   ],
   ['CIRCLE_ISSUE', '{"content":"这份草稿存坏了'],
-  [
-    'SECOND',
-    { title: '山脊 450 带三箱', content: '陪我走过两万公里。', imageUrlList: [picture('b6')] },
-  ],
+  ['SECOND', offer({ type: 1, context: '陪我走过两万公里。', registerTime: '2022-05-01' }, 'b6')],
   [
     'REVIEW',
     {
@@ -115,6 +133,7 @@ const rows: [articleType: string, content: object | string][] = [
       imageUrlList: [{ url: local, status: 'uploading' }],
     },
   ],
+  ['SECOND', offer({ type: 2, context: '还没上牌就要出国了。' }, 'b16', 'uploading')],
 ]
 
 const hour = 3_600_000

@@ -2,8 +2,8 @@
 export const mark = (openId = '', type: string, id: number | string) => `${openId} ${type} ${id}`
 
 const byRider = (names: string) => names.split(', ').map((name) => `rider ${name}`)
-const series = (type: string, from: number, count: number) =>
-  Array.from({ length: count }, (_, i) => `rider ${type} ${from + i}`)
+const series = (type: string, from: number, count: number, by = 'rider') =>
+  Array.from({ length: count }, (_, i) => `${by} ${type} ${from + i}`)
 
 // Each set keeps its order: what was done last stands last.
 export const likes = new Set(
@@ -11,6 +11,8 @@ export const likes = new Set(
 )
 
 export const favors = new Set([
+  ...series('SECOND', 140001, 25),
+  ...series('SECOND', 140001, 10, 'workshop'),
   ...series('MOTOR_MODEL', 130, 23),
   ...byRider('MOTOR_MODEL 106, MOTOR_MODEL 111, STORE_ITEM A0161, STORE_ITEM M0131'),
   ...byRider('CIRCLE_VIDEO 37001, ARTICLE_VIDEO 32001, ARTICLE_VIDEO 32002, ARTICLE_VIDEO 32005'),

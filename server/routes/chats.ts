@@ -8,5 +8,6 @@ on('GET chat/getToken', ({ me }) => issueToken(me.openId))
 on('GET chat/getSingleChatId', ({ me, query }) => {
   const { toUserOpenId } = query
   if (toUserOpenId === 'dawn') refuse('对方设置了不接收私信', 500)
-  return toUserOpenId === 'plain' || toUserOpenId === me.openId ? '' : `C2C${toUserOpenId}`
+  if (toUserOpenId === me.openId) refuse('不能和自己聊天', 500)
+  return toUserOpenId === 'plain' ? '' : `C2C${toUserOpenId}`
 })

@@ -17,7 +17,12 @@ function parse(text: string): any {
 function row({ draftId, articleType, draftData, at }: Draft) {
   const state = parse(draftData)
   const blocks: { contextClass: number; context: string }[] = state.contentList ?? []
-  const kept: (string | { url: string })[] = [state.images, state.imageUrlList, state.imageList]
+  const kept: (string | { url: string })[] = [
+    state.images,
+    state.imageUrlList,
+    state.imageList,
+    state.modelImageList,
+  ]
     .flat()
     .filter(Boolean)
   const pictures = blocks.filter((b) => b.contextClass === 2).map((b) => b.context)
@@ -26,7 +31,10 @@ function row({ draftId, articleType, draftData, at }: Draft) {
     draftId,
     articleType,
     title: state.title || state.modelInfo?.modelName || '',
-    content: state.content || (blocks.find((b) => b.contextClass === 1)?.context ?? ''),
+    content:
+      state.content ||
+      state.secondReq?.context ||
+      (blocks.find((b) => b.contextClass === 1)?.context ?? ''),
     previewImageUrls: addresses.filter((address) => /^(\/|https?:)/.test(address)),
     time: dateText(at),
   }

@@ -26,6 +26,7 @@ export function release(world: World, article: Article) {
     imageUrl: pictures[0] ?? '',
     title: title || text,
     title2: title && text,
+    title3: article.second?.price.toLocaleString('en'),
     prompt: prompt(article),
     status: article.status,
     platform: article.platform ?? 1,

@@ -32,7 +32,7 @@ import type {
 import type { City, Position } from '@/types/place'
 import type { QuestionForm } from '@/types/post'
 import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
-import type { SecondDetail, SecondForm, SecondKey } from '@/types/second'
+import type { SecondDetail, SecondFilterResult, SecondForm, SecondKey } from '@/types/second'
 import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
 import {
   del,
@@ -174,7 +174,7 @@ export const $api = {
   previewRoad: post('motorRoute/getPreviewPolyline', 'optional'),
 
   // used vehicles
-  getSecondList: get<PageQuery<Row>, ContentPage>('second/getSecondList'),
+  getSecondList: get<PageQuery<SecondFilterResult>, ContentPage>('second/getSecondList'),
   getMySecondList: get<PageQuery<{ status: number }>, ReleasePage>('second/getReleaseList'),
   getSecondDetail: get<SecondKey, SecondDetail>('second/getSecondDetail'),
   setSecondDetailFromEdit: get<SecondKey, SecondForm>('second/getEditSecondDetail'),
