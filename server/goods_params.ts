@@ -1,6 +1,4 @@
-import type { World } from './world'
-
-type Goods = World['goods'][number]
+import type { Style } from './data/products'
 
 /** Names of the parameters, in the order of the tables that show them. */
 export const paramNames = {
@@ -20,7 +18,7 @@ export const paramNames = {
 const pick = <T>(list: T[], i: number) => list[i % list.length]
 
 /** What is known of a style. Some values are equal for all, some missing, some empty. */
-export function paramsOfItem({ itemCode, brandName, spuName, itemName, previewParamsList }: Goods) {
+export function paramsOfItem({ itemCode, brandName, spuName, itemName, previewParamsList }: Style) {
   const number = Number(itemCode.slice(1))
   const listed = (name: string) => previewParamsList?.find((row) => row.name === name)?.value
   if (itemCode === 'Z95001') return {}

@@ -1,5 +1,6 @@
 // Products in their styles, and what can be bought of each.
-import type { Style } from './data/products'
+import { type Product, products, sizeParams, type Style } from './data/products'
+import { sizesOf } from './data/skus'
 import type { World } from './world'
 
 const all = (world: World): Style[] => [...world.productStyles, ...world.goods]
@@ -12,3 +13,10 @@ export const stylesOf = (world: World, spu: string) =>
 
 export const skusOf = (world: World, styles: Style[]) =>
   world.skus.filter((sku) => styles.some(({ itemCode }) => itemCode === sku.itemCode))
+
+/** Most products have no entry of their own. */
+export function productOf({ spuCode, itemCode }: Style): Product {
+  const sizeList = sizesOf(itemCode)
+  const sizes = sizeList.length ? { sizeList, sizeParams } : {}
+  return products[spuCode] ?? { ...sizes, related: 5, photos: 5, score: '8.2', circleId: 1 }
+}

@@ -72,7 +72,8 @@ export interface Events {
   setFavor: [CountChange]
   delFavor: [CountChange]
   setFavorInPopup: [Pick<CountChange, 'articleId' | 'articleType'>]
-  setGoodsFavor: []
+  /** itemCode of the style whose favourite is to change. */
+  setGoodsFavor: [Id]
   /** openId of the person followed, or no longer followed. */
   heedUser: [string]
   cancelHeedUser: [string]

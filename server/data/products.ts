@@ -95,7 +95,7 @@ const gloves = '黑 白 红 蓝 绿 橙 灰 黄 紫'.split(' ').map((colour, i) 
     'GRIPPA',
     '三季手套',
     `${colour}色 均码`,
-    i % 2 ? 'g2' : 'g16',
+    'g2',
     i ? `${60 + i * 13}.90` : 19.9,
     {
       // As text, "99" would stand above "151.9".

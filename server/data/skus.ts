@@ -47,18 +47,14 @@ const own = rows
     }
   })
 
-const sizes: Record<string, string[]> = {
-  A: ['S', 'M', 'L', 'XL'],
-  B: ['M', 'L', 'XL'],
-  D: ['40', '41', '42', '43'],
-}
-/** Helmets, suits and boots come in sizes. */
-export const sizesOf = (itemCode: string) => sizes[itemCode[0]] ?? []
+/** Helmets and what is worn come in sizes. */
+export const sizesOf = (itemCode: string) =>
+  'ABCD'.includes(itemCode[0]) ? ['S', 'M', 'L', 'XL'] : []
 
 const byRule = goods
   .filter(({ price }) => price)
   .flatMap(({ itemCode, price }) =>
-    (sizes[itemCode[0]] ?? ['']).map((size, i): Sku => ({
+    (itemCode < 'E' ? sizesOf(itemCode) : ['']).map((size, i): Sku => ({
       skuCode: `K${itemCode}${size}`,
       itemCode,
       size,

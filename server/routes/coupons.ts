@@ -48,3 +48,9 @@ on('GET motorCoupon/receiveCoupon', ({ world, me, query }) => {
     if (!world.heldCoupons.has(key)) world.heldCoupons.set(key, 1)
   }
 })
+
+/** What the mall offers by itself: three, one or none. */
+on('GET motorCoupon/getRecommendCoupon', ({ world, me }) => {
+  const count = { rider: 3, workshop: 1 }[me.openId] ?? 0
+  return world.coupons.filter(isInCentre).slice(0, count)
+})

@@ -1,17 +1,9 @@
 import { card } from '../cards'
 import { type Call, gone, on, paged } from '../core'
 import { pictures, sizeOf } from '../data/pictures'
-import { allPrivileges, type Product, products, sizeParams, type Style } from '../data/products'
-import { sizesOf } from '../data/skus'
-import { findStyle, skusOf, stylesOf } from '../products'
+import { allPrivileges, type Style } from '../data/products'
+import { findStyle, productOf, skusOf, stylesOf } from '../products'
 import { author, marked } from '../records'
-
-/** Most products have no entry of their own. */
-const productOf = ({ spuCode, itemCode }: Style): Product => {
-  const sizeList = sizesOf(itemCode)
-  const clothes = { sizeList, sizeParams: itemCode[0] === 'A' ? sizeParams : undefined }
-  return products[spuCode] ?? { ...clothes, related: 5, photos: 5, score: '8.2', circleId: 1 }
-}
 
 /** A style with the rider's price: the best coupon that he holds for it comes off. */
 function styleRecord({ world, viewer }: Call, style: Style) {
@@ -102,7 +94,7 @@ on('GET motorStore/getStoreFriendAlbum', ({ world, query }) => {
 })
 
 on('GET motorStore/selectItemIsMatchMotor', ({ world, query }) => {
-  const fits = products[findStyle(world, query.itemCode)?.spuCode ?? '']?.fits ?? []
+  const fits = productOf(findStyle(world, query.itemCode) ?? gone()).fits ?? [101]
   return { isMatch: fits.includes(Number(query.modelId)) }
 })
 

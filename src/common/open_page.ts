@@ -147,7 +147,7 @@ export const $openPage = {
   openCustomImagePage: (
     imageUrl: string,
     title: string,
-    animation: 'slide-in-right' | 'fade-in' | 'none' = 'slide-in-right',
+    animation: 'slide-in-right' | 'slide-in-bottom' | 'fade-in' | 'none' = 'slide-in-right',
   ) => void openPage('pages/common/custom-image-page', { imageUrl, title }, { animation }),
   openSingleChatBase: (openId: string) => openSingleChat(openId),
   openSingleChatSecond: (openId: string, secondId: Id) => openSingleChat(openId, secondId),

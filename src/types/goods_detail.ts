@@ -1,7 +1,7 @@
 import type { CircleLink, ContentCard } from './card'
 import type { ArticleContext } from './content'
 import type { Paged } from './envelope'
-import type { StoreBrandInfo, StoreItem, StoreSku } from './goods'
+import type { SizeChart, StoreBrandInfo, StoreItem, StoreSku } from './goods'
 
 /** A style as the page of its product shows it. */
 export interface GoodsStyle extends StoreItem {
@@ -19,12 +19,6 @@ export interface GoodsStyle extends StoreItem {
   /** 0 is free. */
   expressPrice?: number | string
   isFavor?: boolean
-}
-
-/** Sizes in rows, measures in columns; a column may lack some sizes. */
-export interface SizeChart {
-  sizeList: string[]
-  keyAndValueList: { name: string; list: { size: string; value: string }[] }[]
 }
 
 /** A product with all that its page shows. */

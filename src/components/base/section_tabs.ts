@@ -4,7 +4,14 @@ import { ref, type Ref } from 'vue'
  * Tabs that follow a column of sections, its children marked `data-section`. A tap on a tab scrolls
  * there and stays marked until a finger takes the column again.
  */
-export function useSectionTabs(column: Readonly<Ref<HTMLElement | null>>) {
+export function useSectionTabs(
+  column: Readonly<Ref<HTMLElement | null>>,
+  {
+    /** px of the column that bars cover. */
+    covered = (): number => 0,
+    behavior = 'smooth' as ScrollBehavior,
+  } = {},
+) {
   const current = ref(0)
   let isLed = false
   const sections = () => [...column.value!.querySelectorAll<HTMLElement>('[data-section]')]
@@ -14,12 +21,12 @@ export function useSectionTabs(column: Readonly<Ref<HTMLElement | null>>) {
     show(index: number) {
       isLed = true
       current.value = index
-      column.value!.scrollTo({ top: sections()[index]!.offsetTop, behavior: 'smooth' })
+      column.value!.scrollTo({ top: sections()[index]!.offsetTop - covered(), behavior })
     },
     release: () => (isLed = false),
     follow() {
       if (isLed) return
-      const line = column.value!.scrollTop + 10
+      const line = column.value!.scrollTop + covered() + 10
       current.value = Math.max(
         0,
         sections().findLastIndex(({ offsetTop }) => offsetTop <= line),

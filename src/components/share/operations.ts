@@ -82,7 +82,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     chosen = true
     closeIn(1000)
     if (articleType === 'STORE_ITEM') {
-      emit('setGoodsFavor')
+      emit('setGoodsFavor', articleId)
       isFavor.value = !isFavor.value
       return
     }

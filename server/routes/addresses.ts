@@ -1,0 +1,23 @@
+import { gone, on, paged, refuse } from '../core'
+import { nextId } from '../world'
+
+on('GET address/getMyAddressList', ({ world, me, query }) => ({
+  dataList: paged(
+    world.addresses.filter(({ owner }) => owner === me.openId),
+    query,
+  ),
+}))
+
+on('POST address/addOrUpdateAddress', ({ world, me, body }) => {
+  const { addressId, ...changes } = body
+  if (addressId) {
+    const isAsked = (a: { addressId: number; owner: string }) =>
+      a.addressId === Number(addressId) && a.owner === me.openId
+    Object.assign(world.addresses.find(isAsked) ?? gone(), changes)
+    return addressId
+  }
+  if (!changes.consigneeName || !changes.phoneNumber || !changes.adcode) refuse('请填写完整的地址')
+  const id = nextId(world)
+  world.addresses.unshift({ ...changes, addressId: id, owner: me.openId, isDefault: false })
+  return id
+})

@@ -1,0 +1,60 @@
+import { computed } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { changeMark, setMark, useMark } from '@/common/marks'
+import { moneyText, sum } from '@/common/money'
+import { openPage, showToast, switchTab } from '@/runtime'
+import type { CouponData } from '@/types/goods'
+
+export const couponNames: Record<number, string> = {
+  1: '满减券',
+  2: '无门槛券',
+  3: '折扣券',
+  4: '抵扣券',
+}
+
+/** What a coupon is worth, as it reads; an exchange coupon names no amount. */
+export function couponValue({ couponType, discount = 0, withPrice }: CouponData) {
+  if (couponType === 3) return { amount: String(sum(100, -discount) / 10), unit: '折' }
+  if (couponType !== 1 && couponType !== 2) return {}
+  const condition = couponType === 1 ? `满${moneyText(withPrice)}元可用` : undefined
+  return { sign: '￥', amount: moneyText(discount), condition }
+}
+
+/** Without the time of day. */
+export const couponDate = (text?: string | null) => text?.split(' ')[0] ?? ''
+
+export async function receiveCoupons(couponIds: number[]) {
+  const { code } = await $openApi.motorCoupon.receiveCoupon(couponIds)
+  if (code !== 200) return false
+  for (const id of couponIds) setMark('claim', 'COUPON', id, { on: true })
+  return true
+}
+
+/** An offer that the rider can claim; it is claimed on every screen. */
+export function useOffer(coupon: () => CouponData) {
+  const mark = useMark('claim', () => {
+    const { couponId, receiveStatus } = coupon()
+    return { kind: 'COUPON', id: couponId, state: { on: receiveStatus !== 1 } }
+  })
+  const receiveStatus = computed(() => {
+    const known = coupon().receiveStatus
+    return known === 1 && mark.value.on ? 2 : known
+  })
+
+  async function claim(done?: () => void) {
+    const { couponId } = coupon()
+    if (receiveStatus.value !== 1) return
+    await changeMark('claim', 'COUPON', couponId, async () => {
+      if (!(await receiveCoupons([couponId]))) return
+      showToast('领取成功', { mask: true })
+      done?.()
+    })
+  }
+  return { receiveStatus, claim }
+}
+
+/** Leads to what the coupon can be spent on. */
+export const spendCoupon = ({ itemCode }: CouponData) =>
+  itemCode
+    ? void openPage('pages/moto-goods/goods-detail', { itemCode })
+    : void switchTab('pages/moto-goods/mall')

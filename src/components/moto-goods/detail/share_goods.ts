@@ -1,0 +1,26 @@
+import { moneyText } from '@/common/money'
+import { $openPage } from '@/common/open_page'
+import { openPage } from '@/runtime'
+import { settings } from '@/settings'
+import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
+
+export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle) {
+  const { itemCode, previewItemImageUrl, brandName, itemName, minPriceSkuCode } = style
+  const cheapest = skuList?.find(({ skuCode }) => skuCode === minPriceSkuCode)
+  $openPage.openUserOperate({
+    articleId: itemCode,
+    articleType: 'STORE_ITEM',
+    shareImageUrl: previewItemImageUrl,
+    shareTitle: `${cheapest ? `${moneyText(cheapest.price)}元\u00a0\u00a0` : ''}${brandName}${itemName}`,
+    shareContent: '我在Quorvel发现了一个不错的低价商品，快来看看吧',
+    operateList: ['ORDERS', 'SHOP_CAR'],
+    isFavor: style.isFavor,
+  })
+}
+
+/** Asks customer service about a style. */
+export const openGoodsService = (goodsData: GoodsStyle) =>
+  openPage('pages/common/chat/service-chat', {
+    conversationId: `C2C${settings.serviceAccount}`,
+    goodsData,
+  })

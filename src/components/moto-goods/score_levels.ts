@@ -1,0 +1,8 @@
+/** By which reviews of goods are chosen. */
+export const scoreLevels = [
+  { name: '全部', select: 'ALL' },
+  { name: '最新', select: 'NEW' },
+  { name: '好评', select: 'GOOD' },
+  { name: '中评', select: 'MID' },
+  { name: '差评', select: 'BAD' },
+]
