@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import BrandRankCard from '@/components/moto-rank-card/brand-rank-card.vue'
 import ModelRankCard from '@/components/moto-rank-card/model-rank-card.vue'
 import ModelRankDetail from '@/pages/moto-rank/model-rank-detail.vue'
+import ModelRankImageShare from '@/pages/moto-rank/model-rank-image-share.vue'
 import { topPage } from '@/runtime'
 import { mount } from './mount'
 
@@ -116,4 +117,18 @@ test('the poster gets the ten first rows of the list on the screen', async () =>
   const { list, ...query } = topPage()!.query
   expect(query).toEqual({ currentTab: '2', rankType: '加速榜', motoClass: '2', testType: '1' })
   expect(JSON.parse(list!)).toEqual(Array(10).fill({ modelName: 'T1/2' }))
+})
+
+test('a poster is drawn without the pictures that can not be had', async () => {
+  const list = JSON.stringify([{ ...row, preViewImageUrl: '/no/such/picture.jpg' }])
+  const query = { list, currentTab: '0', rankType: '按月热度', motoClass: '0' }
+  const { host } = await mount(ModelRankImageShare, {}, query)
+  const drawn = () => host.querySelector<HTMLImageElement>('[alt=长图]')?.src
+  await expect.poll(drawn, { timeout: 10_000 }).toMatch(/^data:image\/png/)
+})
+
+test('a poster without readable rows fails, and leaves a way back', async () => {
+  const { host } = await mount(ModelRankImageShare, {}, { list: '[{', currentTab: '0' })
+  await expect.poll(() => document.body.textContent).toContain('【生成图片失败，请重试】')
+  expect(host.querySelector('[aria-label=返回]')).toBeTruthy()
 })

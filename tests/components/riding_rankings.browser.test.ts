@@ -107,9 +107,11 @@ test('points are asked for once the city is known, of one class or of all', asyn
   await expect.poll(() => ask.mock.calls).toEqual([[{ ...first, pointClass: 2 }]])
   tap(host, '全部')
   await expect.poll(() => ask.mock.calls[1]).toEqual([first])
+  tap(host, '全部')
+  await expect.poll(() => ask.mock.calls[2]).toEqual([first])
   tap(host, '按评分')
-  await expect.poll(() => ask.mock.calls[2]).toEqual([{ ...first, select: 'SCORE' }])
-  expect(ask).toHaveBeenCalledTimes(3)
+  await expect.poll(() => ask.mock.calls[3]).toEqual([{ ...first, select: 'SCORE' }])
+  expect(ask).toHaveBeenCalledTimes(4)
 })
 
 test('each ranking of riders has a period and a date of its own', async () => {
