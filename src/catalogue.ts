@@ -1,4 +1,5 @@
 import type { PageRoute } from './routes'
+import type { ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
 import type { Draft } from './types/post'
@@ -122,9 +123,13 @@ export interface Events {
   ORDER_AFTER_SALE_REFRESH: []
 
   // Messages
-  newMessage: [Row]
-  messageListUpdate: [Row[]]
-  readMessage: [Row]
+  /** A message came in; the name ends with its conversation's id. */
+  [received: `newMessage${string}`]: [ImMessage]
+  /** The other side has read it. */
+  [read: `readMessage${string}`]: [ImMessage]
+  messageListUpdate: []
+  /** The connection was lost for a while. */
+  messagesMissed: []
 
   // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */

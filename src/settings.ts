@@ -45,6 +45,11 @@ export const settings = {
   assistantAvatar: env.VITE_ASSISTANT_AVATAR ?? '/static/image/logo.png',
   /** Customer service, as the messaging service knows it. */
   serviceAccount: env.VITE_SERVICE_ACCOUNT ?? '@customer_service_account',
+  /**
+   * The application's id at the messaging service. Without one a development build plays the
+   * service, and any other has no chats.
+   */
+  messagingApp: env.VITE_MESSAGING_APP ?? '',
   /** The maker's WeChat mini program: its original id, such as gh_0123456789ab. */
   miniProgram: env.VITE_MINI_PROGRAM ?? '',
   /** The partner who rents vehicles: his service, his WeChat program, and how it knows our riders. */

@@ -2,6 +2,7 @@
 export { addresses } from './addresses'
 export { articles } from './articles'
 export { brands } from './brands'
+export { blacklist, chatReads, chats, deletedChats, groups, mutedGroups } from './chats'
 export { circles, joined } from './circles'
 export { comments } from './comments'
 export { coupons, heldCoupons } from './coupons'

@@ -123,4 +123,10 @@ export const riders = [
   rider('kafei', '咖啡续命骑士', 'a14', 2, '目的地永远是咖啡馆。'),
   rider('taotao', '涛声依旧125', 'a1', 1, '省油冠军。'),
   rider('yunding', '云顶观测站', 'a3', 4, '追日出的人。'),
+
+  // The shop's own account in the chats.
+  rider('@customer_service_account', 'Quorvel 客服', 'a7', 0, '每天 9:00 至 21:00 在线。', {
+    staff: true,
+    matching: false,
+  }),
 ]

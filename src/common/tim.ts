@@ -1,35 +1,113 @@
+import { shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import {
-  createMessagingClient,
-  type ChatMessage,
-  type Conversation,
-  type MessagingClient,
-  type OutgoingMessage,
-} from '@/platform/messaging'
+import { pickPictures, type MediaSource } from '@/platform/media'
+import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
+import { cancelled } from '@/platform/phone_only'
 import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus } from '@/store'
+import type {
+  CustomPayload,
+  GroupProfile,
+  ImConversation,
+  ImMessage,
+  ImProfile,
+  MessagePage,
+} from '@/types/chat'
 import { composeSystemPushMessage, computeUnReadTotal } from './notify'
 
-const status = { disconnected: 0, connected: 1, connecting: 2 }
+// --- What the service reports
 
-function onConversations(list: Conversation[]) {
-  const counted = list.filter(
-    ({ type, groupProfile }) =>
-      type !== '@TIM#SYSTEM' &&
-      !(type === 'GROUP' && groupProfile?.selfInfo?.messageRemindType === 'AcceptNotNotify'),
-  )
+/** All conversations, as they were last reported. */
+export const conversationList = shallowRef<ImConversation[]>([])
+
+/** The copy in the group's profile can lag behind. */
+export const isMuted = ({ type, messageRemindType, groupProfile }: ImConversation) =>
+  type === 'GROUP' &&
+  (messageRemindType || groupProfile?.selfInfo?.messageRemindType) === 'AcceptNotNotify'
+
+function onConversationListUpdated(list: ImConversation[]) {
+  conversationList.value = [...list]
+  const counted = list.filter((one) => one.type !== '@TIM#SYSTEM' && !isMuted(one))
   setImCount(counted.reduce((sum, { unreadCount }) => sum + unreadCount, 0))
   computeUnReadTotal()
 }
 
-function onReceived(messages: ChatMessage[]) {
-  for (const message of messages) {
-    if (message.conversationID === 'C2Cadministrator') composeSystemPushMessage(message)
-    emit('unReadTotal')
+function onMessageReceived(message: ImMessage) {
+  if (message.from === '@TIM#SYSTEM') return
+  if (message.conversationID === 'C2Cadministrator' && message.type === 'TIMCustomElem')
+    composeSystemPushMessage(message)
+  else {
+    emit(`newMessage${message.conversationID}`, message)
+    emit('messageListUpdate')
   }
+  emit('unReadTotal')
 }
 
-async function fetchSignature(openId: string) {
+// --- The connection
+
+const status = { disconnected: 0, connected: 1, connecting: 2 }
+/** 10 s are what a chat waits that was opened before the app was connected. */
+const patience = 10_000
+
+let client: MessagingClient | undefined
+/** Who is to be connected. */
+let wanted = ''
+let signature = ''
+/** Another phone took this one's place: to connect again would throw that one out. */
+let replaced = false
+/** The service ended the login by itself. */
+let ended = false
+
+const isConnected = () =>
+  !!client?.isReady() && !!wanted && client.getLoginUser() === wanted && !ended
+
+const waiting = new Set<{ go: () => void; fail: (error: unknown) => void }>()
+function endWaiting(error?: unknown) {
+  for (const { go, fail } of waiting) error ? fail(error) : go()
+  waiting.clear()
+}
+
+/** The library has one client for the app's whole life, so its events are heard once. */
+async function openClient() {
+  if (client) return client
+  const opened = await createMessagingClient()
+  /** A former rider's messages are nobody's business. */
+  const current = () => opened.getLoginUser() === wanted
+  const each = (act: (message: ImMessage) => void) => (event: { data: ImMessage[] }) => {
+    for (const message of current() ? event.data : []) {
+      try {
+        act(message)
+      } catch (error) {
+        console.log('IM message', error)
+      }
+    }
+  }
+  opened.on('sdkStateReady', () => {
+    setTimStatus(status.connected)
+    if (isConnected()) endWaiting()
+  })
+  opened.on('onMessageReceived', each(onMessageReceived))
+  opened.on(
+    'onMessageReadByPeer',
+    each((message) => emit(`readMessage${message.conversationID}`, message)),
+  )
+  opened.on('onConversationListUpdated', ({ data }) => current() && onConversationListUpdated(data))
+  opened.on('netStateChange', ({ data: { state } }) => {
+    setTimStatus(status[state])
+    if (state === 'connected') emit('messagesMissed')
+  })
+  opened.on('kickedOut', ({ data: { type } }) => {
+    console.log('IM kicked out', type)
+    ended = true
+    if (type !== 'userSigExpired') return void (replaced = true)
+    signature = ''
+    storage.remove('tim_token')
+    void reconnect()
+  })
+  return (client = opened)
+}
+
+async function fetchUserSig(openId: string) {
   const { code, data } = await $api.getChatToken()
   if (code !== 200) throw new Error(`chat/getToken ${code}`)
   // The answer may outlive the login that asked.
@@ -37,60 +115,227 @@ async function fetchSignature(openId: string) {
   return data
 }
 
-let client: MessagingClient | undefined
-
-async function open(openId: string, signature: string) {
-  await close()
-  client = await createMessagingClient({
-    state: (state) => setTimStatus(status[state]),
-    conversations: onConversations,
-    received: onReceived,
-  })
-  // An earlier step may have fetched one meanwhile.
-  const known = signature || storage.get('tim_token') || (await fetchSignature(openId))
+async function logIn(opened: MessagingClient, userID: string) {
   try {
-    await client.login(openId, known)
+    await opened.login({ userID, userSig: signature || (await fetchUserSig(userID)) })
   } catch (error) {
     if ((error as { code?: number }).code !== 70001) throw error
-    await client.login(openId, await fetchSignature(openId))
+    await opened.login({ userID, userSig: await fetchUserSig(userID) })
   }
+  ended = false
+  if (isConnected()) endWaiting()
 }
 
-async function close() {
-  const old = client
-  client = undefined
-  await old?.logout().catch((error) => console.log('IM logout', error))
+/** Brings the connection to where it is wanted by now. */
+async function adjust() {
+  const opened = wanted ? await openClient() : client
+  const user = opened?.getLoginUser()
+  if (user !== wanted) conversationList.value = []
+  // While a former rider is logged in, the library takes every login for his.
+  if (user && (user !== wanted || ended)) await opened!.logout().catch(() => opened!.logout())
+  if (wanted && !replaced && opened!.getLoginUser() !== wanted) await logIn(opened!, wanted)
 }
 
 /** One step after the other: a login connects, disconnects and connects again in one turn. */
 let steps: Promise<unknown> = Promise.resolve()
-const inTurn = (step: () => Promise<void>) =>
-  (steps = steps.then(step).catch((error) => console.log('IM', error))) as Promise<void>
+const inTurn = () =>
+  (steps = steps.then(adjust).catch((error) => {
+    console.log('IM', error)
+    endWaiting(error)
+  })) as Promise<void>
 
 /** Connects the user with the messaging service; without a signature it fetches one. */
-export const connect = (openId: string, signature = '') => inTurn(() => open(openId, signature))
+export function connect(openId: string, userSig = '') {
+  wanted = openId
+  signature = userSig
+  replaced = false
+  return inTurn()
+}
 
-export const disconnect = () => inTurn(close)
+export function disconnect() {
+  wanted = signature = ''
+  endWaiting(new Error('disconnected'))
+  return inTurn()
+}
 
-export const createTextMessage = (to: string, type: string, text: string): OutgoingMessage => ({
+/** Run when the network or the rider returns: the last attempt may have failed. */
+export const reconnect = async () => {
+  if (wanted && !replaced && !isConnected()) await inTurn()
+}
+
+/** The client, once it answers calls. */
+async function connected() {
+  if (!wanted || replaced) throw new Error('not connected')
+  if (!isConnected()) {
+    const ready = new Promise<void>((go, fail) => {
+      waiting.add({ go, fail })
+      setTimeout(fail, patience, new Error('not connected'))
+    })
+    void reconnect()
+    await ready
+  }
+  return client!
+}
+
+// --- What the app asks of the service. Callbacks may be left out.
+
+type Done<T> = (answer: T) => void
+type Fail = (error: unknown) => void
+
+async function ask<T>(
+  act: (client: MessagingClient) => Promise<T>,
+  success?: Done<T>,
+  fail?: Fail,
+) {
+  let answer: T
+  try {
+    answer = await act(await connected())
+  } catch (error) {
+    console.log('IM', error)
+    return fail?.(error)
+  }
+  success?.(answer)
+}
+
+/** A message to be sent: before it is connected the library makes only empty ones. */
+export interface Draft {
+  kind: 'Text' | 'Image' | 'Custom'
+  to: string
+  conversationType: 'C2C' | 'GROUP'
+  payload: { text: string } | { file: File } | CustomPayload
+}
+export type Sent = { data: { message: ImMessage } }
+
+const kindOf = (type: string) => (type === 'GROUP' ? 'GROUP' : 'C2C')
+
+export const createTextMessage = (to: string, type: string, text: string): Draft => ({
+  kind: 'Text',
   to,
-  conversationType: type === 'GROUP' ? 'GROUP' : 'C2C',
+  conversationType: kindOf(type),
   payload: { text },
 })
 
-/** Waits for a connection that is being made. */
-export async function sendMessageBase(
-  message: OutgoingMessage,
-  success?: (answer: unknown) => void,
-  fail?: (error: unknown) => void,
-) {
-  await steps
-  try {
-    if (!client) throw new Error('not connected')
-    const answer = await client.send(message)
-    success?.(answer)
-  } catch (error) {
-    console.log('IM send', error)
-    fail?.(error)
-  }
+/** Always goes to one person. */
+export const createCustomMessage = (to: string, payload: CustomPayload): Draft => ({
+  kind: 'Custom',
+  to,
+  conversationType: 'C2C',
+  payload,
+})
+
+function send({ kind, ...message }: Draft, success?: Done<Sent>, fail?: Fail, options?: object) {
+  return ask(
+    (opened) => opened.sendMessage(opened[`create${kind}Message`](message as never), options),
+    success,
+    fail,
+  )
 }
+
+export const sendMessageBase = (message: Draft, success?: Done<Sent>, fail?: Fail) =>
+  send(message, success, fail)
+
+/** Sends what counts as unread for nobody and never stands as the last message. */
+export const sendMessageHint = (message: Draft, success?: Done<Sent>, fail?: Fail) =>
+  send(message, success, fail, {
+    messageControlInfo: { excludedFromUnreadCount: true, excludedFromLastMessage: true },
+  })
+
+/** Lets the rider choose or take a picture and sends it. */
+export async function sendMessageImage(
+  to: string,
+  type: string,
+  sourceType: MediaSource,
+  success?: Done<Sent>,
+  fail?: Fail,
+) {
+  const picked = await pickPictures(1, sourceType)
+  if (!picked.ok) return picked.code === cancelled ? undefined : fail?.(picked)
+  const [picture] = picked.files
+  if (!picture) return
+  URL.revokeObjectURL(picture.url)
+  const payload = { file: picture.file }
+  await send({ kind: 'Image', to, conversationType: kindOf(type), payload }, success, fail)
+}
+
+/** Without a cursor the newest messages, otherwise those before it. */
+export const getMessageList = (
+  conversationID: string,
+  nextReqMessageID: string,
+  success: Done<{ data: MessagePage }>,
+  fail?: Fail,
+) => {
+  const query = nextReqMessageID ? { nextReqMessageID, count: 20 } : { count: 15 }
+  return ask((opened) => opened.getMessageList({ conversationID, ...query }), success, fail)
+}
+
+export const setMessageRead = (conversationID: string) =>
+  ask((opened) => opened.setMessageRead({ conversationID }))
+
+export const setAllMessageRead = () =>
+  ask((opened) => opened.setAllMessageRead({ scope: 'readAllMessage' }))
+
+export const getConversationList = (success?: Done<ImConversation[]>, fail?: Fail) =>
+  ask(
+    (opened) => opened.getConversationList(),
+    ({ data }) => {
+      onConversationListUpdated(data.conversationList)
+      success?.(data.conversationList)
+    },
+    fail,
+  )
+
+export const getConversationProfile = (
+  conversationID: string,
+  success: Done<ImConversation>,
+  fail?: Fail,
+) =>
+  ask(
+    (opened) => opened.getConversationProfile(conversationID),
+    ({ data }) => success(data.conversation),
+    fail,
+  )
+
+export async function deleteConversation(conversationID: string) {
+  let result: 'success' | 'error' = 'error'
+  await ask(
+    (opened) => opened.deleteConversation(conversationID),
+    () => (result = 'success'),
+  )
+  return result
+}
+
+export const setBlackList = (openId: string, success?: Done<unknown>, fail?: Fail) =>
+  ask((opened) => opened.addToBlacklist({ userIDList: [openId] }), success, fail)
+
+export const delBlackList = (openId: string, success?: Done<unknown>, fail?: Fail) =>
+  ask((opened) => opened.removeFromBlacklist({ userIDList: [openId] }), success, fail)
+
+export const getBlackList = (success: Done<string[]>, fail?: Fail) =>
+  ask(
+    (opened) => opened.getBlacklist(),
+    ({ data }) => success(data),
+    fail,
+  )
+
+export const getGroupList = (success: Done<GroupProfile[]>, fail?: Fail) =>
+  ask(
+    (opened) => opened.getGroupList(),
+    ({ data }) => success(data.groupList),
+    fail,
+  )
+
+export const setMessageRemindType = (
+  { groupId, messageRemindType }: { groupId: string; messageRemindType: string },
+  success?: Done<unknown>,
+  fail?: Fail,
+) => {
+  const mode = messageRemindType === 'AcceptNotNotify' ? messageRemindType : 'AcceptAndNotify'
+  const query = { groupID: groupId, messageRemindType: mode }
+  return ask((opened) => opened.setMessageRemindType(query), success, fail)
+}
+
+export const getGroupMemberList = (
+  options: { groupID: string; count?: number; offset?: number },
+  success?: Done<{ data: { memberList: ImProfile[] } }>,
+  fail?: Fail,
+) => ask((opened) => opened.getGroupMemberList(options), success, fail)

@@ -1,56 +1,76 @@
-import { settings } from '@/settings'
+import type {
+  CustomPayload,
+  GroupProfile,
+  ImConversation,
+  ImMessage,
+  ImProfile,
+  MessagePage,
+} from '@/types/chat'
 
-export interface Conversation {
-  /** 'C2C' and the other user's id, or 'GROUP' and the group's. */
-  conversationID: string
-  type: 'C2C' | 'GROUP' | '@TIM#SYSTEM'
-  unreadCount: number
-  groupProfile?: { selfInfo?: { messageRemindType?: string } }
-}
-
-export interface ChatMessage {
-  conversationID: string
-  from: string
-  type: string
-  payload?: { data?: unknown }
-}
-
-/** A message that is to be sent. */
-export interface OutgoingMessage {
+interface Receiver<P> {
   to: string
   conversationType: 'C2C' | 'GROUP'
-  payload: { text: string }
+  payload: P
+}
+type Reply<T = unknown> = Promise<{ data: T }>
+
+/** What the client reports, as `data` of the event. */
+export interface MessagingEvents {
+  /** From now on calls are answered. */
+  sdkStateReady: unknown
+  onMessageReceived: ImMessage[]
+  onMessageReadByPeer: ImMessage[]
+  /** All of them, whenever one has changed. */
+  onConversationListUpdated: ImConversation[]
+  kickedOut: { type: string }
+  netStateChange: { state: 'connected' | 'connecting' | 'disconnected' }
 }
 
-interface Handlers {
-  state: (state: 'connected' | 'connecting' | 'disconnected') => void
-  /** The whole list, whenever something in it changed. */
-  conversations: (list: Conversation[]) => void
-  received: (messages: ChatMessage[]) => void
-}
-
+/** The part of the messaging library that the app uses. Refusals carry the service's `code`. */
 export interface MessagingClient {
-  /** Rejects with the service's `code`; 70001 is a signature that it doesn't take. */
-  login(userId: string, signature: string): Promise<void>
-  logout(): Promise<void>
-  send(message: OutgoingMessage): Promise<unknown>
+  login(user: { userID: string; userSig: string }): Promise<unknown>
+  logout(): Promise<unknown>
+  isReady(): boolean
+  /** Empty while nobody is logged in. */
+  getLoginUser(): string
+  on<E extends keyof MessagingEvents>(
+    name: E,
+    handler: (event: { data: MessagingEvents[E] }) => void,
+  ): void
+
+  createTextMessage(message: Receiver<{ text: string }>): ImMessage
+  createImageMessage(message: Receiver<{ file: File }>): ImMessage
+  createCustomMessage(message: Receiver<CustomPayload>): ImMessage
+  sendMessage(message: ImMessage, options?: object): Reply<{ message: ImMessage }>
+
+  getMessageList(query: {
+    conversationID: string
+    nextReqMessageID?: string
+    count: number
+  }): Reply<MessagePage>
+  setMessageRead(query: { conversationID: string }): Reply
+  setAllMessageRead(query: { scope: 'readAllMessage' }): Reply
+  getConversationList(): Reply<{ conversationList: ImConversation[] }>
+  getConversationProfile(conversationID: string): Reply<{ conversation: ImConversation }>
+  deleteConversation(conversationID: string): Reply
+
+  getBlacklist(): Reply<string[]>
+  addToBlacklist(query: { userIDList: string[] }): Reply<string[]>
+  removeFromBlacklist(query: { userIDList: string[] }): Reply<string[]>
+
+  getGroupList(): Reply<{ groupList: GroupProfile[] }>
+  getGroupMemberList(query: {
+    groupID: string
+    count?: number
+    offset?: number
+  }): Reply<{ memberList: ImProfile[] }>
+  setMessageRemindType(query: { groupID: string; messageRemindType: string }): Reply
 }
 
-/**
- * A client of the messaging service; until that is built in, a development build plays one. Its
- * library is larger than all that the first screen needs: take it in here, with `import()`.
- */
-export async function createMessagingClient(handlers: Handlers): Promise<MessagingClient> {
-  return {
-    async login(_userId, signature) {
-      if (!settings.dev) throw Object.assign(new Error('no messaging service'), { code: -3 })
-      if (!signature) throw Object.assign(new Error('no signature'), { code: 70001 })
-      handlers.state('connected')
-      handlers.conversations([])
-    },
-    async logout() {},
-    async send(message) {
-      console.log('IM send', message)
-    },
-  }
+/** The messaging service; its library comes in at the first call, after the first screen. */
+export async function createMessagingClient(): Promise<MessagingClient> {
+  // Asked here and not in the settings, so that a build leaves out what it doesn't use.
+  if (import.meta.env.VITE_MESSAGING_APP) return (await import('./messaging/library')).openLibrary()
+  if (import.meta.env.MODE !== 'production') return (await import('./dev/messaging')).playService()
+  throw new Error('no messaging service')
 }

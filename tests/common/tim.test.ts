@@ -1,75 +1,151 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { connect, disconnect } from '@/common/tim'
-import { createMessagingClient } from '@/platform/messaging'
-import { storage } from '@/runtime'
-import { store } from '@/store'
+import { connect, disconnect, reconnect } from '@/common/tim'
+import * as tim from '@/common/tim'
+import { playService } from '@/platform/dev/messaging'
+import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
+import { on, storage } from '@/runtime'
+import { setLogin, store } from '@/store'
+import type { ImConversation, ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
+import { createApi } from '../../server/api'
+import { issueToken } from '../../server/token'
 
 vi.mock('@/platform/messaging', () => ({ createMessagingClient: vi.fn() }))
 
-const steps: string[] = []
-let refused = ''
-let handlers: Parameters<typeof createMessagingClient>[0]
+const api = createApi()
+let offline = false
+/** Ends what is under way, too. */
+let cut = () => {}
+const asked: string[] = []
 
-beforeEach(() => {
-  steps.length = 0
-  refused = ''
+/** The service of a world of its own, as any window reaches it. */
+const client: MessagingClient = playService()
+vi.mocked(createMessagingClient).mockResolvedValue(client)
+const logIn = vi.spyOn(client, 'login')
+const logOut = vi.spyOn(client, 'logout')
+
+const next = (path: string, answer: unknown) =>
+  api.request('/api/_dev/next', {
+    method: 'POST',
+    headers: { cookie: 'world=tim' },
+    body: JSON.stringify({ path, answer }),
+  })
+
+beforeEach(async () => {
+  offline = false
   vi.stubGlobal('localStorage', { setItem() {}, removeItem() {} })
-  vi.stubGlobal('fetch', async () => {
-    steps.push('fetch')
-    return Response.json({ code: 200, data: 'fresh' })
+  vi.stubGlobal('fetch', (address: string, init: RequestInit = {}) => {
+    if (offline) return Promise.reject(new TypeError('offline'))
+    const path = address.replace(/^https?:\/\/[^/]+/, '')
+    asked.push(path)
+    const headers = { ...(init.headers as Record<string, string>), cookie: 'world=tim' }
+    const lost = new Promise<Response>((_, reject) => {
+      const before = cut
+      cut = () => (before(), reject(new TypeError('lost')))
+    })
+    return Promise.race([api.request(path, { ...init, headers }), lost])
   })
+  await disconnect()
   storage.remove('tim_token')
-  storage.set('userInfo', { openId: 'lin' } as UserInfo)
-  vi.mocked(createMessagingClient).mockImplementation(async (given) => {
-    handlers = given
-    return {
-      async login(user, signature) {
-        steps.push(`in ${user} ${signature}`)
-        if (signature === refused) throw Object.assign(new Error('refused'), { code: 70001 })
-      },
-      async logout() {
-        steps.push('out')
-      },
-      async send() {},
-    }
-  })
+  logInAs('rider')
+  asked.length = 0
+  logIn.mockClear()
+  logOut.mockClear()
 })
 
-test('connecting, disconnecting and connecting in one turn ends with one connection', async () => {
-  void connect('lin')
+const logInAs = (openId: string) =>
+  setLogin({ userInfo: { openId } as UserInfo, token: issueToken(openId) })
+
+const call = <T>(act: (success: (answer: T) => void, fail: (error: unknown) => void) => unknown) =>
+  new Promise<T>((resolve, reject) => void act(resolve, reject))
+
+const signatures = () => asked.filter((path) => path.startsWith('/api/chat/getToken')).length
+
+test('connecting, disconnecting and connecting in one turn logs in once', async () => {
+  void connect('rider')
   void disconnect()
+  await connect('rider')
+  expect(client.getLoginUser()).toBe('rider')
+  expect([signatures(), logIn.mock.calls.length]).toEqual([1, 1])
+  expect(storage.get('tim_token')).toBeTruthy()
+})
+
+test('an expired signature is replaced once, whatever comes of it', async () => {
+  await next('im/login', 'refused')
+  await next('im/login', 'refused')
+  await connect('rider', issueToken('rider'))
+  expect([signatures(), logIn.mock.calls.length]).toEqual([1, 2])
+  expect(client.getLoginUser()).toBe('')
+})
+
+test('nobody is connected in the name of a former rider who could not be logged out', async () => {
+  await connect('rider')
+  logOut.mockRejectedValueOnce(new Error()).mockRejectedValueOnce(new Error())
+  logInAs('lin')
   await connect('lin')
-  expect(steps).toEqual(['fetch', 'in lin fresh', 'out', 'in lin fresh'])
-  await disconnect()
-  await disconnect()
-  expect(steps.slice(4)).toEqual(['out'])
+  expect(client.getLoginUser()).toBe('rider')
+  expect(tim.conversationList.value).toEqual([])
+  await reconnect()
+  expect(client.getLoginUser()).toBe('lin')
 })
 
-test('a refused signature is replaced once', async () => {
-  refused = 'old'
-  await connect('lin', 'old')
-  expect(steps).toEqual(['in lin old', 'fetch', 'in lin fresh'])
-  expect(storage.get('tim_token')).toBe('fresh')
-  refused = 'fresh'
-  await connect('lin', 'fresh')
-  expect(steps.slice(3)).toEqual(['out', 'in lin fresh', 'fetch', 'in lin fresh'])
+test('after a start without signal the network brings the connection, and waiting calls go on', async () => {
+  offline = true
+  await connect('rider')
+  offline = false
+  const list = await call<ImConversation[]>((...done) => tim.getConversationList(...done))
+  expect(list.length).toBeGreaterThan(10)
+  expect(store.unReadMessage.imCount).toBe(100)
 })
 
-test("a signature that comes after the logout isn't kept", async () => {
-  storage.remove('userInfo')
-  await connect('lin')
-  expect(storage.get('tim_token')).toBeUndefined()
+test('the service ends a login: a new signature brings it back, another phone does not', async () => {
+  await connect('rider')
+  await next('im/events', 'refused')
+  await tim.setAllMessageRead()
+  await vi.waitFor(() => expect(logIn).toHaveBeenCalledTimes(2))
+  await vi.waitFor(() => expect(client.getLoginUser()).toBe('rider'))
+
+  for (let i = 0; i < 2; i++)
+    await playService().login({ userID: 'rider', userSig: issueToken('rider') })
+  await vi.waitFor(() => expect(client.getLoginUser()).toBe(''))
+  await reconnect()
+  expect(client.getLoginUser()).toBe('')
 })
 
-test('unread messages leave out muted groups and the system', async () => {
-  await connect('lin', 'x')
-  const muted = { selfInfo: { messageRemindType: 'AcceptNotNotify' } }
-  handlers.conversations([
-    { conversationID: 'C2Ca', type: 'C2C', unreadCount: 2 },
-    { conversationID: 'GROUP1', type: 'GROUP', unreadCount: 5, groupProfile: muted },
-    { conversationID: 'GROUP2', type: 'GROUP', unreadCount: 1 },
-    { conversationID: 'x', type: '@TIM#SYSTEM', unreadCount: 3 },
-  ])
-  expect(store.unReadMessage.imCount).toBe(3)
+test('messages and read marks pass between two riders, through a lost network too', async () => {
+  const lin = playService()
+  await lin.login({ userID: 'lin', userSig: issueToken('lin') })
+  await connect('rider')
+
+  const told: string[] = []
+  const texts: string[] = []
+  on('newMessageC2Clin', ({ payload }: ImMessage) => {
+    told.push('newMessage')
+    texts.push(payload.text)
+  })
+  on('messageListUpdate', () => void told.push('messageListUpdate'))
+  on('unReadTotal', () => void told.push('unReadTotal'))
+
+  const write = (text: string) =>
+    lin.sendMessage(
+      lin.createTextMessage({ to: 'rider', conversationType: 'C2C', payload: { text } }),
+    )
+  await write('在吗')
+  await vi.waitFor(() => expect(texts).toEqual(['在吗']))
+  expect(told).toEqual(['newMessage', 'messageListUpdate', 'unReadTotal'])
+
+  const read = vi.fn()
+  on('readMessageC2Clin', read)
+  const draft = tim.createTextMessage('lin', 'C2C', '在')
+  const { data } = await call<tim.Sent>((...done) => tim.sendMessageBase(draft, ...done))
+  await lin.setMessageRead({ conversationID: 'C2Crider' })
+  await vi.waitFor(() => expect(read.mock.lastCall?.[0]).toMatchObject({ ID: data.message.ID }))
+
+  offline = true
+  cut()
+  await expect(write('听得到吗')).rejects.toThrow()
+  offline = false
+  await write('一')
+  await write('二')
+  await vi.waitFor(() => expect(texts).toEqual(['在吗', '一', '二']), 3000)
 })

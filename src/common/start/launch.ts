@@ -20,7 +20,7 @@ import {
 } from './outside'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
-import { connect, disconnect } from '../tim'
+import { connect, disconnect, reconnect } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)
 const connectUser = (openId: string) => connect(openId, storage.get('tim_token') ?? '')
@@ -57,11 +57,13 @@ export function onLaunch() {
   })
   on('logout', () => void disconnect())
   on('unReadTotal', computeUnReadTotal)
+  addEventListener('online', reconnect)
 
   watchAppState({
     shown() {
       setInFront(true)
       onAppShow()
+      void reconnect()
     },
     hidden() {
       setInFront(false)
