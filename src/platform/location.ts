@@ -24,3 +24,11 @@ export async function getLocation(): Promise<Result<Position>> {
     return failure(error)
   }
 }
+
+/** The position for which the system needn't ask any more. */
+export async function knownLocation(): Promise<Position | undefined> {
+  const { Geolocation } = await import('@capacitor/geolocation')
+  const allowed = await Geolocation.checkPermissions().catch(() => undefined)
+  const found = allowed?.location === 'granted' && (await getLocation())
+  return found && found.ok ? { latitude: found.latitude, longitude: found.longitude } : undefined
+}

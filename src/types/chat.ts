@@ -72,3 +72,20 @@ export interface MessagePage {
   /** There is no older message. */
   isCompleted: boolean
 }
+
+/** How well the other side of a chat and the rider go together. */
+export interface MatchCard {
+  nickName: string
+  avatarUrl: string
+  /** 1 male, anything else female. */
+  gender?: number
+  city?: string
+  distanceStr?: string
+  /** Percent. */
+  cpRate: number
+  /** Interests by their number. */
+  labelList?: number[] | null
+  /** What the two share. */
+  sameList?: string[] | null
+  authorMotorCertInfo?: { brandName: string; modelName: string } | null
+}

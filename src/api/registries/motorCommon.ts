@@ -1,4 +1,5 @@
 import type { UnreadCount } from '@/types/app'
+import type { MatchCard } from '@/types/chat'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Draft, DraftRow } from '@/types/post'
 import { delPath, get, getPath, post } from '../calls'
@@ -14,7 +15,7 @@ export const motorCommon = {
   getDraftList: get<DraftQuery, { draftList: Paged<DraftRow> }>('common/getDraftList'),
   delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', 'optional'),
   getDraftInfo: get<{ draftId: Id }, { draftData: string }>('common/getDraftInfo'),
-  getUserCpInfo: get<Row, Row | null>('common/getUserCpInfo', 'optional'),
+  getUserCpInfo: get<Row, MatchCard | null>('common/getUserCpInfo', 'optional'),
   closeUserCp: getPath<void>('common/closeUserCp', 'optional'),
   getUserSetting: getPath<void, { motorCp: boolean }>('common/getUserSetting'),
 }

@@ -1,0 +1,126 @@
+import { effectScope, onScopeDispose, shallowReactive, shallowRef } from 'vue'
+import { getMessageList } from '@/common/tim'
+import { wait } from '@/common/wait'
+import { on } from '@/runtime'
+import type { ImMessage, MessagePage } from '@/types/chat'
+
+/** A copy, since the messaging library goes on using its own. */
+export interface ChatMessage extends ImMessage {
+  /** The first of its day in the page it came with. */
+  opensDay?: boolean
+}
+
+/** Cards travel as JSON in a text; plain words stay as they are. */
+function read(message: ImMessage): ChatMessage {
+  const payload = { ...message.payload }
+  try {
+    payload.data = JSON.parse(payload.data)
+  } catch {
+    // A plain word.
+  }
+  return { ...message, payload }
+}
+
+const dayOf = ({ time }: ImMessage) => new Date(time * 1000).toDateString()
+
+const readPage = ({ messageList }: MessagePage): ChatMessage[] =>
+  messageList.map((message, i) => ({
+    ...read(message),
+    opensDay: !i || dayOf(message) !== dayOf(messageList[i - 1]!),
+  }))
+
+function openMessages(conversationID: string) {
+  /** Oldest first. */
+  const list = shallowRef<ChatMessage[]>([])
+  const state = shallowReactive({
+    loading: false,
+    failed: false,
+    /** The first page has come. */
+    started: false,
+    isCompleted: false,
+  })
+  let cursor = ''
+
+  const isNew = ({ ID }: ImMessage) => !list.value.some((held) => held.ID === ID)
+
+  function add(message: ImMessage) {
+    if (isNew(message)) list.value = [...list.value, read(message)]
+  }
+
+  function settle(page: MessagePage) {
+    cursor = page.nextReqMessageID
+    state.isCompleted = page.isCompleted
+  }
+
+  /** Loads the newest page, later the one before; tells when the first one came and was empty. */
+  function load(whenEmpty?: () => void) {
+    if (state.loading || state.isCompleted) return
+    state.loading = true
+    state.failed = false
+    getMessageList(
+      conversationID,
+      cursor,
+      async ({ data }) => {
+        if (state.started) await wait(500)
+        settle(data)
+        list.value = [...readPage(data).filter(isNew), ...list.value]
+        const first = !state.started
+        state.started = true
+        state.loading = false
+        if (first && !list.value.length) whenEmpty?.()
+      },
+      () => {
+        state.failed = true
+        state.loading = false
+      },
+    )
+  }
+
+  /** What came while the connection was lost. */
+  function catchUp() {
+    if (!state.started) return load()
+    getMessageList(conversationID, '', ({ data }) => {
+      const page = readPage(data)
+      const missed = page.filter(isNew)
+      if (!missed.length) return
+      if (missed.length < page.length || data.isCompleted) {
+        list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
+        return
+      }
+      // More than a page is missing: begin anew, or there would be a hole.
+      list.value = page
+      settle(data)
+    })
+  }
+
+  on(`newMessage${conversationID}`, add)
+  on(`readMessage${conversationID}`, ({ ID }) => {
+    const index = list.value.findIndex((message) => message.ID === ID)
+    if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
+  })
+  on('messagesMissed', catchUp)
+  return { list, state, load, add }
+}
+
+export type Messages = ReturnType<typeof openMessages>
+
+const open = new Map<string, { messages: Messages; users: number; end: () => void }>()
+
+/** The messages of one conversation, the same for every page that shows it. */
+export function useMessages(conversationID: string): Messages {
+  let entry = open.get(conversationID)
+  if (!entry) {
+    const scope = effectScope(true)
+    const messages = scope.run(() => openMessages(conversationID))!
+    entry = { messages, users: 0, end: () => scope.stop() }
+    open.set(conversationID, entry)
+  }
+  const used = entry
+  used.users++
+  onScopeDispose(() => {
+    if (--used.users) return
+    used.end()
+    open.delete(conversationID)
+  })
+  return used.messages
+}

@@ -1,0 +1,10 @@
+/** What every cell with an avatar is told about its message. */
+export interface Sender {
+  /** It came from somebody else. */
+  isLeft?: boolean
+  avatar?: string
+  nick?: string
+  openId?: string
+  isRead?: boolean
+  conversationType?: 'C2C' | 'GROUP'
+}
