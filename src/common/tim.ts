@@ -296,7 +296,7 @@ export const getConversationProfile = (
   )
 
 export async function deleteConversation(conversationID: string) {
-  let result: 'success' | 'error' = 'error'
+  let result = 'error' as 'success' | 'error'
   await ask(
     (opened) => opened.deleteConversation(conversationID),
     () => (result = 'success'),
