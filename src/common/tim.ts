@@ -63,7 +63,10 @@ const isConnected = () =>
 
 const waiting = new Set<{ go: () => void; fail: (error: unknown) => void }>()
 function endWaiting(error?: unknown) {
-  for (const { go, fail } of waiting) error ? fail(error) : go()
+  for (const { go, fail } of waiting) {
+    if (error) fail(error)
+    else go()
+  }
   waiting.clear()
 }
 
