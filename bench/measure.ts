@@ -81,26 +81,30 @@ export async function settled(page: Page) {
 
 /** Frames a second while a finger scrolls the rows. */
 export async function frames({ page }: Opened, { rows, scroll = 'up' }: Case) {
-  const moved = await page.evaluateHandle((selector) => {
-    let el = [...document.querySelectorAll(`${selector}, main > .row`)].find(
-      (row) => !row.closest('[inert]'),
-    )!
-    const scrolls = ({ scrollHeight, clientHeight, scrollWidth, clientWidth }: Element) =>
-      scrollHeight > clientHeight + 100 || scrollWidth > clientWidth + 100
-    while (!scrolls(el) || getComputedStyle(el).overflowY === 'visible') el = el.parentElement!
-    const place = () => el.scrollTop + el.scrollLeft
-    const [from, start] = [place(), performance.now()]
-    let count = 0
-    const step = () => {
-      count++
+  const aside = scroll === 'left'
+  const moved = await page.evaluateHandle(
+    ([selector, aside]) => {
+      let el = [...document.querySelectorAll(`${selector}, main > .row`)].find(
+        (row) => !row.closest('[inert]'),
+      )!
+      const scrolls = ({ scrollHeight, clientHeight, scrollWidth, clientWidth }: Element) =>
+        aside ? scrollWidth > clientWidth + 100 : scrollHeight > clientHeight + 100
+      while (!scrolls(el) || getComputedStyle(el).overflowY === 'visible') el = el.parentElement!
+      const place = () => el.scrollTop + el.scrollLeft
+      const [from, start] = [place(), performance.now()]
+      let count = 0
+      const step = () => {
+        count++
+        requestAnimationFrame(step)
+      }
       requestAnimationFrame(step)
-    }
-    requestAnimationFrame(step)
-    return () => ({
-      distance: Math.abs(place() - from),
-      rate: (count / (performance.now() - start)) * 1000,
-    })
-  }, rows)
+      return () => ({
+        distance: Math.abs(place() - from),
+        rate: (count / (performance.now() - start)) * 1000,
+      })
+    },
+    [rows, aside] as const,
+  )
   for (let flick = 0; flick < 6; flick++) {
     await swipe(page, scroll)
     await page.waitForTimeout(300)
