@@ -80,7 +80,7 @@ on('GET second/getSecondDetail', ({ world, viewer, query }) => {
   all(world)
   const listing = findArticle(world, 'SECOND', query.secondId) ?? gone()
   const { id, status, modelId, offer, by } = listing
-  if (status !== 1 && by !== viewer?.openId) return gone()
+  if ((status === 2 || status === 3) && by !== viewer?.openId) return gone()
   listing.views++
   const names = modelNames(world, modelId)
   const others = published(world).filter((one) => one.type === 'SECOND' && one.id !== id)
