@@ -82,7 +82,7 @@ const byName: Record<string, string> = {
   金卡纳: 's31',
   露营: 's25',
   'motor-cp.png': 's12',
-  ...Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((n) => [`20230110-${n}`, `a${n}`])),
+  ...Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((n) => [`20230110-${n}`, `s${n}`])),
 }
 
 /** Answers a picture or clip by name; what follows "!" asks for a size and changes nothing. */

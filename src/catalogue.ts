@@ -80,6 +80,8 @@ export interface Events {
   cancelHeedUser: [string]
   /** id and kind of the content that was deleted. */
   delectArticle: [id: Id, type: string]
+  /** The rider asked a question, rewrote one, or adopted an answer. */
+  questionsChanged: []
   'article-toolbar_settingSendComment': [ReplyTarget]
   'article-comment_setComment': [SentComment]
   'cell-video-play': [id: Id]

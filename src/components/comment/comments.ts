@@ -151,7 +151,8 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
   async function adopt({ commentId }: CommentItem) {
     const issueId = item.articleId
     const answer = await $api.setConfirmReply({ commentId, issueId }).catch(tellLoss)
-    if (answer.code !== 200) showRefusal(answer, '采纳失败，请稍后再试')
+    if (answer.code === 200) emit('questionsChanged')
+    else showRefusal(answer, '采纳失败，请稍后再试')
     return 'adopted'
   }
 

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
-import { onReady, showLoading, showToast, usePage } from '@/runtime'
+import { emit, onReady, showLoading, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { CircleChoice } from '@/types/post'
 import { loadPublished } from './load_published'
@@ -67,7 +67,9 @@ export function useQuestionForm() {
         ...(id && { issueId: id }),
       }),
     )
-    if (answer) void showPublished(page, 'pages/article-detail/circle-issue', answer.issueId)
+    if (!answer) return
+    emit('questionsChanged')
+    void showPublished(page, 'pages/article-detail/circle-issue', answer.issueId)
   }
 
   return { form, draft, publish }
