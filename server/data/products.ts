@@ -1,5 +1,6 @@
 import { type Block } from './article'
 import { clip, image, text } from './body'
+import { cartStyles } from './cart_goods'
 import { goods } from './goods'
 import { picture } from './pictures'
 
@@ -117,6 +118,7 @@ export const productStyles = [
     ],
   }),
   style('Z95001', 'SPU95000', 'NORDFELL', '纪念徽章', '铜', '', 0, { browseCount: 0, score: 0 }),
+  ...cartStyles,
 ]
 
 const sizeColumn = (name: string, ...values: string[]) => ({

@@ -1,3 +1,4 @@
+import { cartSkus } from './cart_goods'
 import { goods } from './goods'
 
 /** What can be bought of a style, one for each size. */
@@ -64,4 +65,4 @@ const byRule = goods
     })),
   )
 
-export const skus = [...own, ...byRule]
+export const skus = [...own, ...cartSkus, ...byRule]

@@ -30,7 +30,8 @@ export interface StoreSku {
 }
 
 export interface SkuChoice {
-  itemList: StoreItem[]
+  /** One that can't be bought has no cheapest SKU. */
+  itemList: (StoreItem & { minPriceSkuCode?: string })[]
   skuList: StoreSku[]
   sizeList: string[]
 }
@@ -119,6 +120,15 @@ export interface ItemParams {
 
 export interface ComparedItem extends StoreItem {
   itemParams: Record<string, string | number | null>
+}
+
+/** The shop's pictures of one style. */
+export interface StyleAlbum {
+  brandName: string
+  spuName: string
+  itemName: string
+  price?: number | string | null
+  imageList: { imageUrl: string; preViewImageUrl?: string }[]
 }
 
 /** The measures of each size; a measure may lack some sizes. */

@@ -1,5 +1,9 @@
+import type { ArticleData } from './content'
 import type { Id, Row } from './envelope'
 import type { CouponData, StoreItem } from './goods'
+
+/** Yuan; text where the server has one. */
+type Amount = number | string | null
 
 /** A goods line as it is ordered. */
 export interface OrderGoods {
@@ -12,12 +16,31 @@ export interface OrderGoods {
 /** One row of the cart. */
 export interface ShoppingCarGoods {
   shoppingCarId: number
-  skuCode: string
+  shopId: number
+  /** 1 can be bought, 4 is sold no longer; else style or size must be chosen again. */
+  status: number
+  spuCode: string
   itemCode: string
+  skuCode: string
+  channelId: Id
   quantity: number
+  inventory: number
+  unitPrice?: Amount
+  /** After coupons. */
+  actualUnitPrice?: Amount
+  actualTotalPrice?: Amount
+  brandName?: string
+  spuName?: string
+  itemName?: string
+  size?: string
+  previewImageUrl?: string
+  previewItemImageUrl?: string
+  /** Guarantees by their code. */
+  goodsPrivilegeList?: string[]
 }
 
-export interface CartForm extends OrderGoods {
+export interface CartForm extends Omit<OrderGoods, 'channelId'> {
+  channelId?: Id
   isComputePrice?: boolean
   /** Changes this row. */
   shoppingCarId?: Id
@@ -36,7 +59,30 @@ export interface ShoppingCarPrice {
   actualTotalPrice: number
   /** Negative or 0. */
   couponTotalPrice: number
-  couponList: CouponData[]
+  /** The part that is paid with points. */
+  goldTotalPrice?: number
+  couponList?: CartCoupon[]
+  /** In the order of the lines sent. */
+  goodsPriceList?: { channelId: Id; actualUnitPrice: number }[]
+}
+
+/** A coupon that the server has applied. */
+export interface CartCoupon {
+  couponTitle: string
+  /** `skuCode`s of what it covers. */
+  useGoodsList?: string[]
+  /** What it takes off. */
+  actualDiscountPrice: number
+}
+
+/** What a buyer wrote about a thing; `score` is out of 10. */
+export interface OrderReview extends ArticleData {
+  score: number
+  goodsSize?: string
+  goodsCount: number
+  goodsName: string
+  previewGoodsImage?: string
+  itemCode: string
 }
 
 export interface AddressInfo {

@@ -6,6 +6,7 @@ import type {
   OrderInfo,
   OrderKey,
   OrderPreview,
+  OrderReview,
   OrderReviewForm,
   Parcel,
   PaymentQuery,
@@ -42,7 +43,9 @@ export const motorOrder = {
   getExpressInfo: getSigned<{ expressId: Id }, Parcel>('motorOrder/getExpressInfo'),
   getWaitReviewOrderList: getSigned<PageQuery, Orders>('motorOrder/getWaitReviewOrderList'),
   completeOrder: getSigned<OrderKey>('motorOrder/completeOrder', 'optional'),
-  getOrderReviewInfo: getSigned<{ orderReviewId: Id }, Row>('motorOrder/getOrderReviewInfo'),
+  getOrderReviewInfo: getSigned<{ orderReviewId: Id }, OrderReview>(
+    'motorOrder/getOrderReviewInfo',
+  ),
   getOrderPayStatus: getSigned<PaymentQuery, boolean>('motorOrder/getOrderPayStatus'),
   pubOrderReview: postSigned<OrderReviewForm>('motorOrder/pubOrderReview', 'optional'),
 }

@@ -11,6 +11,7 @@ import type {
   StoreItem,
   StoreRecommend,
   StoreSection,
+  StyleAlbum,
 } from '@/types/goods'
 import type { DeliveryTerms, GoodsInfo, GoodsReviews } from '@/types/goods_detail'
 import type { AlbumPhoto } from '@/types/media'
@@ -44,7 +45,7 @@ export const motorStore = {
   getItemPriceTrend: get('motorStore/getItemPriceTrend', 'optional'),
   getItemSizeParams: get<Item, SizeChart>('motorStore/getItemSizeParams'),
   getItemParams: get<{ itemCodes: string }, ItemParams>('motorStore/getItemParams'),
-  getStoreAlbum: getSigned<PageQuery<Item & Row>, Paged>('motorStore/getStoreAlbum'),
+  getStoreAlbum: getSigned<AlbumQuery, Paged<StyleAlbum>>('motorStore/getStoreAlbum'),
   getStoreFriendAlbum: get<PageQuery<{ spuCode: string }>, Album>('motorStore/getStoreFriendAlbum'),
   getSpuReviewListV2: getSigned<ReviewQuery, GoodsReviews>('motorStore/getSpuReviewListV2'),
   pushItemReview: post('motorStore/pushItemReview', 'optional'),
@@ -77,6 +78,7 @@ export const motorStore = {
 }
 
 type Album = Paged<AlbumPhoto, { total: number }>
+type AlbumQuery = PageQuery<Item & { imageClass: number }>
 type Fit = Item & { modelId: Id }
 type ChannelQuery = { adcode: string; channelId: Id }
 type ReviewQuery = PageQuery<Select & { spuCode: string }>

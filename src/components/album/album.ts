@@ -1,0 +1,61 @@
+import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import type { PageParams } from '@/components/moto-list/paging'
+import type { Answer, Paged } from '@/types/envelope'
+
+interface AlbumSource<Photo> {
+  /** Place of the first photo to be seen, from 0. */
+  start: number
+  size: number
+  fetch: (page: PageParams) => Promise<Answer<Paged<Photo, { total: number }>>>
+}
+
+/** Looks through a long album, whose pages are asked for as they are needed, to either side. */
+export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
+  const index = ref(start)
+  const total = ref(0)
+  const loading = shallowRef(false)
+  const photos = shallowReactive(new Map<number, Photo>())
+  const answered = new Set<number>()
+
+  /** Whether the page of that place is there. */
+  async function load(place: number) {
+    const page = Math.floor(place / size) + 1
+    if (answered.has(page)) return true
+    loading.value = true
+    const answer = await fetch({ page, size }).catch(() => undefined)
+    loading.value = false
+    if (answer?.code !== 200) return false
+    answered.add(page)
+    total.value = answer.data.total
+    answer.data.dataList.forEach((photo, i) => photos.set((page - 1) * size + i, photo))
+    return true
+  }
+
+  /** Stays where it is when the next photo can't be had; the next swipe asks again. */
+  async function turn(step: 1 | -1) {
+    if (loading.value) return
+    // The server leaves out single photos.
+    for (let place = index.value + step; place >= 0 && place < total.value; place += step) {
+      if (!(await load(place))) return
+      if (photos.has(place)) return void (index.value = place)
+    }
+  }
+
+  async function open() {
+    if (!(await load(index.value)) || photos.has(index.value)) return
+    // Photos were taken out since the page before was drawn.
+    index.value = Math.min(index.value, total.value)
+    await turn(-1)
+  }
+  void open()
+
+  return {
+    index,
+    total,
+    loading,
+    photos,
+    photo: computed(() => photos.get(index.value)),
+    turn,
+    open,
+  }
+}

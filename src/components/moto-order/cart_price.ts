@@ -1,0 +1,86 @@
+import { onScopeDispose, shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { magnitude, product, sum } from '@/common/money'
+import { showToast } from '@/runtime'
+import type { CartCoupon } from '@/types/order'
+import type { CartRow } from './cart_rows'
+
+interface Selection {
+  lines: () => CartRow[]
+  isEdit: () => boolean
+  isNetworkConnected: () => boolean
+  during: <T>(request: Promise<T>) => Promise<T>
+}
+
+const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
+
+/** What the selected lines cost, as the server says; a sum of our own stands until then. */
+export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Selection) {
+  const totals = shallowRef({ totalPrice: 0, actualDiscountPrice: 0, ...noDiscount })
+  /** The amounts on screen are still being worked out. */
+  const isCaculateDiscount = shallowRef(false)
+  /** They are those of an earlier selection. */
+  const isOutdated = shallowRef(false)
+  let turn = 0
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  function outdate() {
+    turn++
+    isOutdated.value = isCaculateDiscount.value = true
+  }
+
+  async function calculate() {
+    if (isEdit()) return
+    const mine = ++turn
+    const selected = lines()
+    isOutdated.value = false
+    isCaculateDiscount.value = selected.length > 0
+    totals.value = {
+      ...(selected.length ? totals.value : noDiscount),
+      totalPrice: sum(...selected.map((row) => product(row.unitPrice, row.quantity))),
+      actualDiscountPrice: sum(...selected.map((row) => row.actualTotalPrice)),
+    }
+    if (!selected.length) return
+    if (!isNetworkConnected()) {
+      totals.value = { ...totals.value, ...noDiscount }
+      return showToast('网络开小差了~')
+    }
+
+    const goodsList = selected.map(({ channelId, quantity, skuCode }) => ({
+      channelId,
+      quantity,
+      skuCode,
+    }))
+    const request = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
+    const answer = await during(request).catch(() => undefined)
+    // Lines may have been turned off meanwhile.
+    if (mine !== turn) return
+    setTimeout(() => mine === turn && (isCaculateDiscount.value = false), 200)
+    if (answer?.code !== 200) return void (totals.value = { ...totals.value, ...noDiscount })
+
+    const { data } = answer
+    totals.value = {
+      totalPrice: data.totalPrice,
+      actualDiscountPrice: data.actualTotalPrice,
+      couponTotalPrice: magnitude(data.couponTotalPrice),
+      goldTotalPrice: data.goldTotalPrice ?? 0,
+      couponList: data.couponList ?? [],
+    }
+    // Several lines can share a channel; the server keeps their order.
+    const left = [...selected]
+    for (const { channelId, actualUnitPrice } of data.goodsPriceList ?? []) {
+      const place = left.findIndex((row) => String(row.channelId) === String(channelId))
+      if (place >= 0) left.splice(place, 1)[0]!.actualUnitPrice = actualUnitPrice
+    }
+  }
+
+  /** Once the rider has paused. */
+  function request(ms = 500) {
+    outdate()
+    clearTimeout(timer)
+    timer = setTimeout(calculate, ms)
+  }
+  onScopeDispose(() => clearTimeout(timer))
+
+  return { totals, isCaculateDiscount, isOutdated, outdate, request, calculate }
+}

@@ -1,0 +1,64 @@
+import { computed, type Ref } from 'vue'
+import { showToast } from '@/runtime'
+import type { CartLines } from './cart_lines'
+import type { useCartPrice } from './cart_price'
+import { isNormal, type CartRow, type CartShop } from './cart_rows'
+
+/** Which lines are ticked: to be bought, or in manage mode to be deleted or moved. */
+export function useCartSelection(
+  { rows, invalidGoodsData }: CartLines,
+  price: Pick<ReturnType<typeof useCartPrice>, 'request' | 'calculate'>,
+  isEdit: Ref<boolean>,
+) {
+  const selectable = (list: CartRow[]) => (isEdit.value ? list : list.filter(isNormal))
+  const areSelected = (list: CartRow[]) => {
+    const able = selectable(list)
+    return able.length > 0 && able.every(({ isSelected }) => isSelected)
+  }
+  const all = () => (isEdit.value ? [...rows.value, ...invalidGoodsData.value] : rows.value)
+  const isSelectAll = computed(() => areSelected(all()))
+
+  function select(list: CartRow[], isSelected: boolean) {
+    for (const row of list) {
+      row.isSelected = isSelected
+      if (!isSelected) row.actualUnitPrice = row.originActualUnitPrice
+    }
+  }
+
+  function toggle(row: CartRow) {
+    if (!selectable([row]).length) return showToast('请重新选择规格')
+    select([row], !row.isSelected)
+    price.request()
+  }
+  function toggleShop({ list }: CartShop) {
+    select(selectable(list), !areSelected(list))
+    void price.calculate()
+  }
+  function selectAll() {
+    select(selectable(all()), !isSelectAll.value)
+    price.request()
+  }
+
+  /** Selected when manage mode began, and again when it ends. */
+  let before: CartRow[] = []
+  function mangerGoods() {
+    isEdit.value = !isEdit.value
+    if (isEdit.value) return void (before = rows.value.filter(({ isSelected }) => isSelected))
+    select([...rows.value, ...invalidGoodsData.value], false)
+    select(before, true)
+    void price.calculate()
+  }
+
+  const picked = () => all().filter(({ isSelected }) => isSelected)
+
+  return {
+    selectable,
+    areSelected,
+    isSelectAll,
+    toggle,
+    toggleShop,
+    selectAll,
+    mangerGoods,
+    picked,
+  }
+}
