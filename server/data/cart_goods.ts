@@ -36,6 +36,7 @@ export const cartStyles = table.map(
     previewItemImageUrl: image && picture(image),
     itemImageUrl: image && picture(image),
     browseCount: 320,
+    favorCount: 12,
     score: 8.6,
     goodsPrivilegeList: privileges.slice(0, i ? 1 + (i % 3) : 5),
   }),
