@@ -101,7 +101,8 @@ export interface Events {
   selectPoint: [{ pointId: number; name: string }]
   select_savor: [Row]
   chooseExpressCompany: [Row]
-  addGoodPk: [Row]
+  /** Item codes. */
+  addGoodPk: [string[]]
   ORDER_SELECT_ADDRESS: [Row]
   ORDER_SERVICE_LIST_ADDRESS_CHANGE: [Row]
   SWITCH_SERVICE_GOODS: [Row]

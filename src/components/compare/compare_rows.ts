@@ -1,0 +1,21 @@
+export interface CompareRow<Value = string> {
+  key: string
+  name: string
+  /** One for each column, in their order. */
+  valueList: Value[]
+  /** The columns don't agree. */
+  notRepeat: boolean
+}
+
+/** Rows of goods: "-" beside a value is a difference, and what nobody has is left out. */
+export function textRows(
+  names: Record<string, string>,
+  columns: Record<string, string | number | null | undefined>[],
+): CompareRow[] {
+  return Object.entries(names)
+    .map(([key, name]) => {
+      const valueList = columns.map((values) => String(values[key] || '-'))
+      return { key, name, valueList, notRepeat: new Set(valueList).size > 1 }
+    })
+    .filter(({ valueList }) => valueList.some((value) => value !== '-'))
+}

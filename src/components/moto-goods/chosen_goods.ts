@@ -1,0 +1,27 @@
+import { computed, shallowRef } from 'vue'
+
+/** Codes as a page's query has them. */
+export function readCodes(text = ''): string[] {
+  try {
+    const codes = JSON.parse(text)
+    return Array.isArray(codes) ? codes.filter((code) => code && typeof code === 'string') : []
+  } catch {
+    return []
+  }
+}
+
+/** Goods chosen from several lists; one that stands in two of them is chosen in both. */
+export function useChosenGoods(start: string[]) {
+  /** With the place that each takes: by list, then by row. */
+  const places = shallowRef(new Map(start.map((code, i) => [code, i])))
+  const codeList = computed(() =>
+    [...places.value].toSorted(([, a], [, b]) => a - b).map(([code]) => code),
+  )
+
+  function toggle(itemCode: string, list: number, row: number) {
+    const next = new Map(places.value)
+    if (!next.delete(itemCode)) next.set(itemCode, (list + 1) * 1e6 + row)
+    places.value = next
+  }
+  return { codeList, has: (code: string) => places.value.has(code), toggle }
+}

@@ -1,0 +1,182 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import { settleCount } from '@/components/moto-order/order_count'
+import ShopCar from '@/pages/moto-goods/shop-car.vue'
+import { emit, storage, topPage } from '@/runtime'
+import { mount } from './mount'
+
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const refused: any = { code: 500, message: '' }
+const cart = $openApi.motorShopCar
+/** Prices are asked for once the rider has paused. */
+const until = <T>(check: () => T) => vi.waitFor(check, { timeout: 5000 })
+
+test.each([
+  [7, 5, 50, 7, undefined],
+  ['', 5, 50, 5, '请输入数字'],
+  ['05', 5, 50, 5, '请输入数字'],
+  [1.5, 5, 50, 5, '请输入数字'],
+  [-3, 5, 50, 1, '低于数量最小范围'],
+  [120, 5, 500, 99, '大于数量最大范围'],
+  [120, 5, 40, 40, '超出商品库存数量'],
+  [40, 5, 40, 40, undefined],
+  [2, 1, 0, 1, '超出商品库存数量'],
+])(
+  'a count of %j instead of %i, with a stock of %i, becomes %i',
+  (wanted, old, stock, count, notice) => {
+    expect(settleCount(wanted, old, stock)).toEqual({ count, notice })
+  },
+)
+
+const line = (shoppingCarId: number, more: object = {}) => ({
+  ...{ shoppingCarId, shopId: 1, status: 1, skuCode: `K${shoppingCarId}`, channelId: 1 },
+  ...{ itemCode: `A${shoppingCarId}`, spuCode: 'P', spuName: `货${shoppingCarId}` },
+  ...{ quantity: 1, inventory: 50, unitPrice: 10, actualUnitPrice: 10, actualTotalPrice: 10 },
+  ...more,
+})
+const lines = [line(1), line(2), line(3, { status: 2 }), line(4, { status: 4 })]
+
+let price: ReturnType<typeof vi.spyOn>
+beforeEach(() => {
+  const shopList = [{ shopId: 1, shopName: '店' }]
+  const data = { goodsList: lines, shopList, total: lines.length }
+  vi.spyOn(cart, 'getShoppingCarGoodsList').mockImplementation(async () => ok(data))
+  price = vi.spyOn(cart, 'calculateShoppingCarPrice').mockImplementation(async ({ goodsList }) => {
+    const count = goodsList.reduce((sum: number, { quantity }: any) => sum + quantity, 0)
+    return ok({
+      totalPrice: count * 10,
+      actualTotalPrice: count * 9,
+      couponTotalPrice: -count,
+      goldTotalPrice: 0,
+      couponList: [],
+      goodsPriceList: goodsList.map(() => ({ channelId: 1, actualUnitPrice: 9 })),
+    })
+  })
+})
+afterEach(() => void vi.restoreAllMocks())
+
+async function open() {
+  const { host } = await mount(ShopCar)
+  const cards = () => [...host.querySelectorAll<HTMLElement>('.card')]
+  await until(() => expect(cards()).toHaveLength(4))
+  const key = (text: string, from: Element = host) =>
+    [...from.querySelectorAll<HTMLElement>('button')].find(
+      (button) => button.textContent!.trim() === text || button.ariaLabel === text,
+    )!
+  const footer = host.querySelector('footer')!
+  return {
+    ...{ host, cards, key, footer },
+    tick: (place: number) => key('选择', cards()[place]).click(),
+    ticked: () =>
+      cards().map((card) => card.querySelector<HTMLElement>('[aria-pressed]')?.ariaPressed),
+    total: () => footer.querySelector('.total')!.textContent!.replaceAll(/\s/g, ''),
+  }
+}
+const body = () => document.body.textContent
+const agree = () => until(() => document.querySelector<HTMLElement>('.modal .confirm')!.click())
+
+test('the sum is that of the lines on screen, whichever answer comes last', async () => {
+  const { tick, total, footer, cards } = await open()
+  let late = (_: unknown) => {}
+  price.mockReturnValueOnce(new Promise((resolve) => (late = resolve)))
+  tick(0)
+  await until(() => expect(price).toHaveBeenCalledTimes(1))
+  expect(footer.textContent).toContain('优惠明细计算中')
+  tick(1)
+  late(ok({ totalPrice: 777, actualTotalPrice: 777 }))
+  await until(() => expect(total()).toBe('￥18'))
+  await until(() => expect(footer.textContent).toContain('优惠共减￥2'))
+  expect(cards()[0]!.textContent).toContain('劵后')
+
+  price.mockResolvedValueOnce(refused)
+  tick(0)
+  await until(() => expect(total()).toBe('￥10'))
+  expect(footer.textContent).not.toContain('优惠共减')
+  tick(2)
+  await until(() => expect(body()).toContain('请重新选择规格'))
+})
+
+test('manage mode keeps the selection of before, and what the server refuses to delete', async () => {
+  const { tick, ticked, key, footer, cards } = await open()
+  const remove = vi.spyOn(cart, 'delGoodsInShoppingCar').mockResolvedValue(refused)
+  tick(0)
+  key('管理').click()
+  await until(() => expect(key('删除', footer)).toBeTruthy())
+  key('全选', footer).click()
+  await until(() => expect(ticked()).toEqual(['true', 'true', 'true', 'true']))
+  key('删除', footer).click()
+  await agree()
+  await until(() => expect(remove.mock.calls).toEqual([[[1, 2, 3]], [[4]]]))
+  expect(cards()).toHaveLength(4)
+
+  key('取消').click()
+  await until(() => expect(ticked()).toEqual(['true', 'false', 'false', undefined]))
+  remove.mockResolvedValue(ok())
+  key('清空').click()
+  await until(() => expect(cards()).toHaveLength(3))
+  expect(storage.get('SHOPPING_CART_COUNT')).toBe(3)
+})
+
+test('a count still being typed is taken over before the order', async () => {
+  const { tick, total, key, footer, cards } = await open()
+  const put = vi
+    .spyOn(cart, 'addGoodsInShoppingCar')
+    .mockResolvedValue(ok({ actualTotalPrice: 40 }))
+  tick(0)
+  await until(() => expect(total()).toBe('￥9'))
+  const field = cards()[0]!.querySelector('input')!
+  field.focus()
+  field.value = '4'
+  field.dispatchEvent(new Event('input'))
+  key('去结算', footer).click()
+  await until(() => expect(total()).toBe('￥36'))
+  expect(put.mock.calls.map(([{ quantity }]) => quantity)).toEqual([4])
+  expect(topPage()!.route).not.toBe('pages/moto-order/create-order')
+  key('去结算', footer).click()
+  await until(() => expect(topPage()!.route).toBe('pages/moto-order/create-order'))
+  const [ordered] = JSON.parse(topPage()!.query.selectedGoods!)
+  expect([ordered.skuCode, ordered.quantity]).toEqual(['K1', 4])
+})
+
+test.each([
+  [
+    'joins the line that has it',
+    'K2',
+    ok({ ...line(2), quantity: 4, actualTotalPrice: 40 }),
+    3,
+    '4',
+  ],
+  ['takes its place', 'K9', ok(line(1, { skuCode: 'K9', quantity: 3 })), 4, '3'],
+  ['stays when that is refused', 'K9', refused, 4, '1'],
+])('a line given another size %s', async (_, skuCode, answer, count, quantity) => {
+  const skuList = ['K1', skuCode].map((code) => ({
+    ...{ skuCode: code, itemCode: 'A1', size: code, price: 10, inventory: 50, channelId: 1 },
+  }))
+  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
+  vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(
+    ok({ itemList: [style], skuList, sizeList: ['K1', skuCode] }),
+  )
+  const change = vi.spyOn(cart, 'addGoodsInShoppingCar').mockResolvedValue(answer)
+  const { cards, host } = await open()
+  cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
+  const choose = (selector: string) =>
+    until(() => document.querySelector<HTMLElement>(selector)!.click())
+  await choose('.sizes button:nth-child(2)')
+  for (let i = 0; i < 2; i++) await choose('.sheet [aria-label=增加]')
+  await choose('.sheet footer .submit-key')
+  await until(() => expect(change).toHaveBeenCalledTimes(1))
+  expect(change.mock.calls[0]![0]).toMatchObject({ quantity: 3, skuCode, shoppingCarId: 1 })
+  await until(() => expect(cards()).toHaveLength(count))
+  expect(host.querySelector('input')!.value).toBe(quantity)
+})
+
+test('a cart that could not be had keeps the stored count and offers another try', async () => {
+  const { host, cards } = await open()
+  storage.set('SHOPPING_CART_COUNT', 7)
+  vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValueOnce(refused)
+  emit('SHOP_CAR_REFRESH')
+  await until(() => expect(host.querySelector('.failed')).toBeTruthy())
+  expect([cards().length, storage.get('SHOPPING_CART_COUNT')]).toEqual([0, 7])
+  host.querySelector<HTMLElement>('.failed')!.click()
+  await until(() => expect(cards()).toHaveLength(4))
+})
