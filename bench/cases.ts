@@ -1,7 +1,8 @@
 export interface Case {
   /** Opened over the home page; without it the home page itself is measured, from its start. */
   page?: string
-  login?: boolean
+  /** As the first account, or with this number. */
+  login?: boolean | string
   /** Tapped one after the other until the rows show: a tab, for one. */
   reach?: string[]
   /** What must stand, and is scrolled. */
@@ -48,5 +49,12 @@ export const cases: Record<string, Case> = {
     reach: ['.tab-bar >> text=商城'],
     rows: '.waterfall .card',
     tap: '.waterfall .card',
+  },
+  cart: {
+    page: 'pages/moto-goods/shop-car',
+    login: '13800000003',
+    rows: '.list .card',
+    tap: '.card [aria-label=选择]',
+    shows: '.card [aria-pressed=true]',
   },
 }

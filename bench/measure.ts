@@ -30,7 +30,11 @@ const script = (page: Page) =>
 /** From the opening, or the last tap, until the rows stand. */
 async function reach(page: Page, { page: address, login, reach: taps = [], rows }: Case) {
   if (address || login) await page.waitForFunction(() => 'quorvelDev' in window)
-  if (login) await page.evaluate('quorvelDev.logIn()')
+  if (login)
+    await page.evaluate(
+      (phone) => (window as any).quorvelDev.logIn(phone),
+      login === true ? undefined : login,
+    )
   for (const tap of taps.slice(0, -1)) await page.locator(tap).first().tap()
   await page.evaluate(() => {
     const begin = ({ timeStamp }: { timeStamp: number }) =>
