@@ -10,6 +10,7 @@ test('a rider finds goods by class and price, and a brand that he follows by its
     (await front(page).locator('.price span').allTextContents()).map((price) => Number(price))
 
   await page.locator('.tab-bar').getByText('商城').tap()
+  await front(page).getByText('开心收下').tap()
   await key('碳纤维头盔').tap()
   await titles.first().waitFor()
   await key('筛选').tap()
