@@ -25,7 +25,7 @@ export const keptFavor = 'CIRCLE 33009'
 
 /** "rider lin": rider follows lin. */
 export const heeds = new Set(
-  'lin club dawn ahui laohe gaoyuan beijixing zhaojie nanfeng'
+  'lin club dawn ahui laohe gaoyuan beijixing zhaojie nanfeng shiliu taotao yunding'
     .split(' ')
     .map((name) => `rider ${name}`),
 )

@@ -81,5 +81,22 @@ export const notices: Notice[] = counts.flatMap(([to, count, unread]) =>
   })),
 )
 
-/** Unread likes, comments and new followers. */
-export const interactions: Record<string, number> = { rider: 15, workshop: 3 }
+/** What the shop and the community send to everybody. */
+const activities = [
+  notice('夏季骑行周开始报名', '全国十二城同时出发，报名即送反光贴。', {
+    pathType: 1,
+    article: ['ARTICLE', 31001],
+    previewImage: picture('s2'),
+  }),
+  notice('签到翻倍', '本周每天签到，积分翻倍。', {
+    pathType: 2,
+    linkUrl: '/pages/common/user/task-center',
+    previewImage: picture('s9'),
+  }),
+  notice('周末门店开放日', '到店检查轮胎气压，免费。', { pathType: 2, linkUrl: '' }),
+  notice('老车友故事征集', '写下你和车的第一年。', { pathType: 1, article: ['', 31003] }),
+]
+export const activityNotices = Array.from({ length: 12 }, (_, index) => ({
+  ...activities[index % activities.length],
+  days: index * 2,
+}))

@@ -39,6 +39,7 @@ export interface Rider {
 const provinces = ['浙江', '四川', '云南', '重庆', '陕西', '广东', '湖南', '江苏']
 const women = ['a2', 'a4', 'a6', 'a9', 'a13']
 let count = 0
+const laohe = Array.from({ length: 20 }, (_, i) => `第 ${i + 1} 站，骑了九万公里。`).join('\n')
 
 const rider = (
   openId: string,
@@ -97,7 +98,7 @@ export const riders = [
     certType: 2,
     fans: 12_345,
   }),
-  rider('plain', '小白先骑慢点', '', 0, ''),
+  rider('plain', '小白先骑慢点', '', 0, '', { gender: 0 }),
   rider('news', '摩界早班车', 'a7', 7, '每天早上一杯资讯。', { staff: true, certType: 2 }),
   rider('lab', '转速实验室', 'a3', 7, '只信数据。', { staff: true, certType: 2 }),
   rider('dawn', '清晨 五点半', 'a16', 3, '早起的鸟儿有弯道。'),
@@ -109,10 +110,17 @@ export const riders = [
   rider('luobo', '萝卜不吃兔子', 'a10', 1, '刚拿本，请多关照。'),
   rider('tiechui', '铁锤先生', 'a3', 4, '越野才是正经事。'),
   rider('qiqi', '柒柒骑骑', 'a2', 3, '身高一六六，坐高焦虑已治愈。'),
-  rider('laohe', '老何的退休生活', 'a11', 6, '退休第三年，骑了九万公里。'),
+  rider('laohe', '老何的退休生活', 'a11', 6, laohe),
   rider('yezi', '叶子不落', 'a6', 2, '拍照比骑车慢。'),
   rider('xiaoman', '小满胜万全', 'a9', 1, ''),
-  rider('gaoyuan', '高原反应不大', 'a5', 5, '西藏七进七出。', { certType: 1 }),
+  rider(
+    'gaoyuan',
+    '高原反应不大',
+    'a5',
+    5,
+    '西藏七进七出。\n每年夏天带队走一次 318，\n出发前一个月在圈子里招人，\n新手也欢迎。',
+    { certType: 1 },
+  ),
   rider('saidao', '弯心十二号', 'a12', 5, '赛道日常客。'),
   rider('yupan', '渔盘儿', 'a8', 2, '骑车只是为了去钓鱼。'),
   rider('beijixing', '北极星导航员', 'a7', 4, '领队，走丢了找我。'),
@@ -129,4 +137,12 @@ export const riders = [
     staff: true,
     matching: false,
   }),
+
+  // More accounts, for levels and certifications.
+  rider('summit', '山顶见', 'a5', 7, '把每座山都骑一遍。', {
+    phone: '13800120001',
+    realName: true,
+  }),
+  rider('dealer', '远帆摩托杭州店', 'a12', 3, '', { phone: '13800120002', realName: true }),
+  rider('writer', '林间有风', 'a6', 2, '', { phone: '13800120003', realName: true, province: '' }),
 ]

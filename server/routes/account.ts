@@ -37,6 +37,9 @@ function profile(world: World, rider: Rider, viewer: Viewer) {
   const own = rider === viewer
   return {
     ...open(rider),
+    age: rider.birthday ? new Date().getFullYear() - Number(rider.birthday.slice(0, 4)) : 0,
+    ipAddress: rider.province,
+    userCertRemark: ['', '优质摩托车创作者', '官方认证商家'][rider.certType ?? 0],
     interestList: rider.interests,
     motorCert: motorCert(world, openId),
     heedCount: [...world.heeds].filter((pair) => pair.startsWith(`${openId} `)).length,

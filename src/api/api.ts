@@ -33,7 +33,7 @@ import type { City, Position } from '@/types/place'
 import type { QuestionForm } from '@/types/post'
 import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
 import type { SecondDetail, SecondFilterResult, SecondForm, SecondKey } from '@/types/second'
-import type { ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
+import type { InteractItem, ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
 import {
   del,
   delBody,
@@ -129,7 +129,9 @@ export const $api = {
   ),
   getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle'),
   getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList'),
-  getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged>('common/getInteractList'),
+  getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged<InteractItem>>(
+    'common/getInteractList',
+  ),
   readInteract: get<object | void>('common/readInteract', 'optional'),
 
   // circles and questions

@@ -125,6 +125,34 @@ export interface FollowRow {
   articleImageUrl?: string
 }
 
+/** What somebody did that concerns the rider. */
+export interface InteractItem extends FollowRow {
+  /** HEED, LIKE, COMMENT, COMMENT_REPLY or LIKE_COMMENT */
+  interactType: string
+  commentId?: number
+  commentContent?: string
+  previewCommentImage?: string
+  commentIsLike?: boolean
+  /** The rider's own comment that was answered. */
+  replyCommentContent?: string
+  replyCommentImage?: string
+}
+
+/** A notice that the server keeps for the rider. */
+export interface NotifyItem {
+  title: string
+  content: string
+  time: string
+  previewImage?: string
+  /** 1 opens the content, 2 the page `linkUrl`. */
+  pathType?: number
+  linkUrl?: string
+  articleId?: number
+  articleType?: string
+  /** Who sent it. */
+  author?: Author
+}
+
 export interface UserTask {
   taskName: string
   taskInfo: string

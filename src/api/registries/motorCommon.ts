@@ -2,12 +2,13 @@ import type { UnreadCount } from '@/types/app'
 import type { MatchCard } from '@/types/chat'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Draft, DraftRow } from '@/types/post'
+import type { NotifyItem } from '@/types/user'
 import { delPath, get, getPath, post } from '../calls'
 
 /** Notices, unread counters, drafts and the user's settings. */
 export const motorCommon = {
-  getActivityNotifyList: get<PageQuery, Paged>('common/getActivityNotifyList'),
-  getSysNotifyList: get<PageQuery, Paged>('common/getSysNotifyList'),
+  getActivityNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getActivityNotifyList'),
+  getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList'),
   getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
   readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
   getUserPubStatistics: getPath<void, Row>('common/getUserPubStatistics'),

@@ -17,7 +17,10 @@ interface Manner {
   done?: () => void
 }
 
-/** Follows an author: `const { isHeed, loading, follow, unfollow } = useHeed(() => props.data)` */
+/**
+ * Follows an author: `const { isHeed, loading, follow, unfollow } = useHeed(() => props.data)`.
+ * Both answer whether it is done.
+ */
 export function useHeed(author: () => Followed) {
   const state = useMark('heed', () => {
     const { openId = '', isHeed } = author()
@@ -25,15 +28,17 @@ export function useHeed(author: () => Followed) {
   })
   const loading = shallowRef(false)
 
-  function change(on: boolean, { delay = 0, notice = '', done }: Manner = {}) {
+  async function change(on: boolean, { delay = 0, notice = '', done }: Manner = {}) {
     const { openId } = author()
-    if (!openId) return
-    void changeMark('heed', 'USER', openId, async () => {
+    if (!openId) return false
+    let changed = false
+    await changeMark('heed', 'USER', openId, async () => {
       loading.value = true
       try {
         const { code } = await (on ? $api.userHeed : $api.userUnheed)({ openId })
         await wait(delay)
         if (code !== 200) return
+        changed = true
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)
         done?.()
@@ -41,6 +46,7 @@ export function useHeed(author: () => Followed) {
         loading.value = false
       }
     })
+    return changed
   }
 
   return {

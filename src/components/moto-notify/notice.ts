@@ -1,0 +1,48 @@
+import { $api } from '@/api/api'
+import { changeMark, setMark, useMark } from '@/common/marks'
+import { $openPage } from '@/common/open_page'
+import { openRoute, showToast } from '@/runtime'
+import type { FollowRow, InteractItem, NotifyItem } from '@/types/user'
+
+/** Opens the content that a notice is about, at the comment when there is one to show. */
+export function openNoticed(data: FollowRow, commentId?: number) {
+  const { articleId, articleType, articleStatus } = data
+  if (articleStatus !== 1) return showToast('内容不存在或被删除')
+  $openPage.openArticle(articleId!, articleType!, undefined, undefined, commentId)
+}
+
+/** Likes the comment of a notice: `const { state, likeComment } = useCommentLike(() => data)` */
+export function useCommentLike(notice: () => InteractItem) {
+  const state = useMark('like', () => {
+    const { commentId = 0, commentIsLike = false } = notice()
+    return { kind: 'COMMENT', id: commentId, state: { on: commentIsLike } }
+  })
+
+  function likeComment() {
+    const { commentId } = notice()
+    const on = !state.value.on
+    return changeMark('like', 'COMMENT', commentId!, async () => {
+      const { code } = await $api.likeComment({ commentId: commentId!, type: on ? 1 : 0 })
+      if (code === 200) setMark('like', 'COMMENT', commentId!, { on })
+    })
+  }
+  return { state, likeComment }
+}
+
+/** Tells the rows apart; they have no ids. */
+export const noticeKey = (row: InteractItem) =>
+  [
+    row.interactType,
+    row.author.openId,
+    row.articleType,
+    row.articleId,
+    row.commentId,
+    row.time,
+  ].join()
+
+/** Follows the link of a notice, if it has one that can be followed. */
+export function openNotifyLink({ pathType, linkUrl, articleId, articleType }: NotifyItem) {
+  if (pathType === 2 && linkUrl)
+    void openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
+  else if (pathType === 1 && articleId && articleType) $openPage.openArticle(articleId, articleType)
+}

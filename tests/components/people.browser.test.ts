@@ -1,0 +1,182 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import CardComment from '@/components/moto-notify/card-comment.vue'
+import CardFollow from '@/components/moto-notify/card-follow.vue'
+import CardMyFollow from '@/components/moto-notify/card-my-follow.vue'
+import { openNotifyLink } from '@/components/moto-notify/notice'
+import MessageInteract from '@/pages/common/message/message-interact.vue'
+import MessageSystem from '@/pages/common/message/message-system.vue'
+import Detail from '@/pages/common/user/detail.vue'
+import { emit, stackRoutes, topPage } from '@/runtime'
+import { setInteractCount, setLogin, setLogout, setSysNotifyCount, store } from '@/store'
+import type { UserInfo } from '@/types/user'
+import { mount } from './mount'
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  emit('logout')
+})
+
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const refused: any = { code: 500, data: null, message: '' }
+const lin = { openId: 'lin', name: '林间有风', avatarUrl: '' }
+const notice = { author: lin, time: '刚刚', isRead: true }
+const comment = {
+  ...notice,
+  interactType: 'COMMENT',
+  articleId: 33005,
+  articleType: 'CIRCLE',
+  articleStatus: 1,
+  commentId: 7,
+  commentContent: '路过',
+}
+const key = (host: Element, text: string) =>
+  [...host.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent!.includes(text))
+const toast = (text: string) =>
+  vi.waitFor(() => expect(document.querySelector('[role=status]')?.textContent).toContain(text))
+
+test('in the follow list only `isHeed` true means that the rider is followed no longer', async () => {
+  const heed = vi.spyOn($api, 'userHeed').mockResolvedValue(ok())
+  const { host: left } = await mount(CardMyFollow, {
+    data: { ...notice, author: { ...lin, isHeed: true } },
+  })
+  key(left, '关注')!.click()
+  await vi.waitFor(() => expect(key(left, '已关注')).toBeTruthy())
+  expect(heed).toHaveBeenCalledWith({ openId: 'lin' })
+  expect(stackRoutes()).toHaveLength(1)
+
+  emit('logout')
+  const { host: held } = await mount(CardMyFollow, { data: notice })
+  expect(key(held, '已关注')).toBeTruthy()
+})
+
+test('a fan can be followed back where the server says that he is not followed', async () => {
+  vi.spyOn($api, 'userHeed').mockResolvedValue(ok())
+  const { host } = await mount(CardFollow, {
+    data: { ...notice, author: { ...lin, isHeed: false } },
+  })
+  key(host, '回关')!.click()
+  await vi.waitFor(() => expect(key(host, '回关')).toBeUndefined())
+  const { host: unknown } = await mount(CardFollow, { data: { ...notice, author: lin } })
+  expect(key(unknown, '回关')).toBeUndefined()
+})
+
+test('the comment of a notice is liked and no longer liked; its content opens there', async () => {
+  const like = vi.spyOn($api, 'likeComment').mockResolvedValue(ok())
+  const { host } = await mount(CardComment, { data: comment })
+  const heart = host.querySelector<HTMLElement>('[aria-label=点赞]')!
+  for (const on of ['true', 'false']) {
+    heart.click()
+    await vi.waitFor(() => expect(heart.ariaPressed).toBe(on))
+  }
+  expect(like.mock.calls.map(([{ type }]) => type)).toEqual([1, 0])
+
+  host.querySelector<HTMLElement>('.head')!.click()
+  await vi.waitFor(() => expect(topPage()!.query).toMatchObject({ id: '33005', commentId: '7' }))
+})
+
+test('deleted content is not opened, its reader is', async () => {
+  const { host } = await mount(CardComment, { data: { ...comment, articleStatus: 0 } })
+  host.querySelector<HTMLElement>('.head')!.click()
+  await toast('内容不存在或被删除')
+  expect(stackRoutes()).toHaveLength(1)
+  host.querySelector<HTMLElement>('.face')!.click()
+  await vi.waitFor(() => expect(topPage()!.query.id).toBe('lin'))
+})
+
+test.each([
+  [MessageInteract, refused, ok(), 5, 9],
+  [MessageInteract, ok({ dataList: [comment] }), refused, 5, 9],
+  [MessageInteract, ok({ dataList: [comment] }), ok(), 0, 9],
+  [MessageSystem, refused, ok(), 5, 9],
+  [MessageSystem, ok({ dataList: [] }), refused, 5, 0],
+])('notices count as read once they were shown (%#)', async (page, list, read, interact, sys) => {
+  setInteractCount(5)
+  setSysNotifyCount(9)
+  const lists = [
+    vi.spyOn($api, 'getInteractList').mockResolvedValue(list),
+    vi.spyOn($openApi.motorCommon, 'getSysNotifyList').mockResolvedValue(list),
+  ]
+  vi.spyOn($api, 'readInteract').mockResolvedValue(read)
+  vi.spyOn($openApi.motorCommon, 'readSysNotify').mockResolvedValue(read)
+  await mount(page)
+  await vi.waitFor(() => expect(lists.some((ask) => ask.mock.calls.length)).toBe(true))
+  await new Promise((done) => setTimeout(done, 50))
+  expect(store.unReadMessage).toMatchObject({ interactCount: interact, sysNotifyCount: sys })
+})
+
+test('a reply goes to the comment of its notice', async () => {
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 't' })
+  vi.spyOn($api, 'getInteractList').mockResolvedValue(ok({ dataList: [comment] }))
+  vi.spyOn($api, 'readInteract').mockResolvedValue(ok())
+  const send = vi.spyOn($api, 'sendComment').mockResolvedValueOnce(refused)
+  send.mockResolvedValue(ok({ commentId: 8 }))
+  const { host } = await mount(MessageInteract)
+  await vi.waitFor(() => key(host, '回复评论')!.click())
+  const field = await vi.waitUntil(() => document.querySelector('textarea'))
+  field.value = '谢谢'
+  field.dispatchEvent(new Event('input'))
+  await vi.waitFor(() => key(document.body, '发送')!.click())
+  await toast('回复失败')
+  expect(field.value).toBe('谢谢')
+  key(document.body, '发送')!.click()
+  await toast('回复成功')
+  expect(send.mock.calls[1]![0]).toMatchObject({
+    content: '谢谢',
+    linkId: 33005,
+    type: 'CIRCLE',
+    replyCommentId: 7,
+    toUserOpenId: 'lin',
+  })
+  setLogout()
+})
+
+test.each([
+  [{ pathType: 2, linkUrl: '/pages/common/feedback?a=1' }, 'pages/common/feedback'],
+  [{ pathType: 2, linkUrl: '', articleId: 1, articleType: 'CIRCLE' }, undefined],
+  [{ pathType: 2, linkUrl: 'https://example.com/' }, undefined],
+  [{ pathType: 1, articleId: 1 }, undefined],
+  [{ pathType: 1, articleId: 1, articleType: 'REVIEW' }, 'pages/article-detail/review'],
+])('the link %j of a notice opens %s', async (link, route) => {
+  await mount({ render: () => null })
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  openNotifyLink({ title: '', content: '', time: '', ...link })
+  if (route) await vi.waitFor(() => expect(topPage()!.route).toBe(route))
+  else expect(stackRoutes()).toHaveLength(1)
+})
+
+const profile = { openId: 'lin', nickName: '林间有风', remark: '', isHeed: true }
+
+test.each([
+  [
+    ['CIRCLE', 'MOTOR_TEAM', 'ARTICLE'],
+    ['动态', '文章'],
+  ],
+  [['MOTOR_TEAM'], []],
+  [['SOMETHING'], []],
+])('a rider who has published %j has the tabs %j', async (keys, names) => {
+  vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue(ok(profile))
+  vi.spyOn($api, 'getUserRelease').mockResolvedValue(ok({ keys, releaseList: [] }))
+  const { host } = await mount(Detail, {}, { id: 'lin' })
+  await vi.waitFor(() =>
+    expect([...host.querySelectorAll('[role=tab]')].map((t) => t.textContent!.trim())).toEqual(
+      names,
+    ),
+  )
+  if (!names.length)
+    await vi.waitFor(() => expect(host.textContent).toContain('他还没有发布内容哦'))
+})
+
+test.each([
+  [404, 'pages/common/no-data'],
+  [406, 'pages/common/report'],
+])('a profile answered with %i leaves the rider on %s', async (code, route) => {
+  const ask = vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue({ ...refused, code })
+  const { host } = await mount(Detail, {}, { id: 'lin' })
+  await vi.waitFor(() => expect(topPage()!.route).toBe(route))
+  ask.mockResolvedValue(ok(profile))
+  vi.spyOn($api, 'getUserRelease').mockResolvedValue(ok({ keys: [] }))
+  emit('login')
+  await vi.waitFor(() => expect(host.textContent).toContain('私信'))
+})
