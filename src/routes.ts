@@ -109,7 +109,7 @@ const table = {
   'pages/common/user/creative-center': {},
   'pages/common/user/edit-user-info': { title: '个人资料完善(匹配)' },
   'pages/common/user/task-center': { title: '任务中心' },
-  'pages/common/user/user-verify': { title: '用户认证' },
+  'pages/common/user/user-verify': { title: '用户认证', swipeBack: false },
   'pages/common/user/user-realname-verify': { title: '实名认证' },
   'pages/common/user/user-level': { title: '用户等级' },
   'pages/common/user/level-explain': { title: '等级说明' },

@@ -41,6 +41,9 @@ export const settings = {
   videoStore: env.VITE_VIDEO_STORE ?? '/media/videos',
   /** The article that explains how to write a post. */
   tutorialId: Number(env.VITE_TUTORIAL_ID ?? 12492),
+  /** Articles on fraud, and on reports of faulty vehicles, for those who publish. */
+  fraudGuideId: Number(env.VITE_FRAUD_GUIDE_ID ?? 11493),
+  qualityGuideId: Number(env.VITE_QUALITY_GUIDE_ID ?? 11493),
   /** The face of the account that writes the samples beside a preview. */
   assistantAvatar: env.VITE_ASSISTANT_AVATAR ?? '/static/image/logo.png',
   /** Customer service, as the messaging service knows it. */

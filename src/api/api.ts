@@ -124,7 +124,7 @@ export const $api = {
     'motorArticle/getProgramVideoList',
   ),
   getReleaseList: get<PageQuery<{ type?: string }>, ReleasePage>('common/getReleaseListV2'),
-  getUserRelease: get<PageQuery<{ openId: string; type: string }>, UserRelease>(
+  getUserRelease: get<PageQuery<{ openId: string; type?: string }>, UserRelease>(
     'common/getUserReleaseListV2',
   ),
   getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle'),

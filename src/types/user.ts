@@ -174,6 +174,29 @@ export interface Privilege {
   limitCount: number
 }
 
+export interface AllLevels {
+  /** In their order, each with the growth value at which it begins. */
+  allLevelPrivilege: {
+    exp: number
+    /** The server has both spellings. */
+    privileges: { privilege?: string; privialge?: string; limitCount: number }[]
+  }[]
+  allPrivileges: { privilegeName: string; privilegeType: string }[]
+}
+
+/** What a rider has published and how it was received, as worded by the server. */
+export interface PubStatistics {
+  userInfo: { avatarUrl: string; name: string }
+  circleArticleCountStr?: string
+  circleIssueCountStr?: string
+  circleVideoCountStr?: string
+  reviewCountStr?: string
+  likeCountStr?: string
+  fansCountStr?: string
+  browseCountStr?: string
+  commentCountStr?: string
+}
+
 /** A user's personal or enterprise certification, and what it takes. */
 export interface UserCertCondition {
   isCert: boolean

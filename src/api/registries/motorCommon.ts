@@ -2,7 +2,7 @@ import type { UnreadCount } from '@/types/app'
 import type { MatchCard } from '@/types/chat'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Draft, DraftRow } from '@/types/post'
-import type { NotifyItem } from '@/types/user'
+import type { NotifyItem, PubStatistics } from '@/types/user'
 import { delPath, get, getPath, post } from '../calls'
 
 /** Notices, unread counters, drafts and the user's settings. */
@@ -11,7 +11,7 @@ export const motorCommon = {
   getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList'),
   getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
   readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
-  getUserPubStatistics: getPath<void, Row>('common/getUserPubStatistics'),
+  getUserPubStatistics: getPath<void, PubStatistics>('common/getUserPubStatistics'),
   pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
   getDraftList: get<DraftQuery, { draftList: Paged<DraftRow> }>('common/getDraftList'),
   delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', 'optional'),

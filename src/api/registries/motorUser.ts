@@ -1,5 +1,5 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { Privilege, UserCertCondition, UserCertForm, UserTask } from '@/types/user'
+import type { AllLevels, Privilege, UserCertCondition, UserCertForm, UserTask } from '@/types/user'
 import { get, getPath, post } from '../calls'
 
 /** Verification, sign-in, points, levels and tasks. */
@@ -36,11 +36,6 @@ interface UserLevel {
   allLevelInfo: { level: string; levelName: string }[]
   userLevel: { level: string; exp: number; nextExp: number }
   userPrivilegeList: Privilege[]
-}
-
-interface AllLevels {
-  allLevelPrivilege: Row[]
-  allPrivileges: { privilegeName: string; privilegeType: string }[]
 }
 
 interface HomeGold {
