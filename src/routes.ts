@@ -176,7 +176,11 @@ const table = {
   'pages/moto-goods/goods-size': { title: '产品尺码' },
   'pages/moto-goods/goods-image': { title: '商品相册' },
   'pages/moto-goods/goods-review-list': { title: '商品评价列表' },
-  'pages/moto-goods/goods-image-preview': { title: '商品图片查看' },
+  'pages/moto-goods/goods-image-preview': {
+    title: '商品图片查看',
+    light: true,
+    background: '#000',
+  },
   'pages/moto-goods/goods-list-hot': { title: '热门商品' },
   'pages/moto-goods/goods-brand-detail': { title: '商品品牌详情页' },
   'pages/moto-goods/goods-select-class': { title: '商品选择分类' },

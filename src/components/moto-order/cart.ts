@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { setMark } from '@/common/marks'
 import { product } from '@/common/money'
@@ -32,6 +32,8 @@ export function useCart() {
     during,
   })
   const selection = useCartSelection(lines, price, isEdit)
+  // Lines that come anew are not selected.
+  watch(lines.state, price.calculate)
 
   onScopeDispose(
     followNetwork((isConnected) => {
@@ -41,11 +43,6 @@ export function useCart() {
       else showToast('网络开小差了~')
     }),
   )
-
-  function load() {
-    void lines.getShopcarData()
-    void price.calculate()
-  }
 
   /** Lines that the server has let go leave the cart; without any nothing is asked. */
   async function letGo(call: (ids: number[]) => Promise<{ code: number }>, list: CartRow[]) {
@@ -79,7 +76,7 @@ export function useCart() {
     const list = lines.invalidGoodsData.value
     lines.invalidGoodsData.value = []
     const isDone = await removeGoods(list).catch(() => false)
-    if (!isDone) lines.invalidGoodsData.value = list
+    if (!isDone && !lines.invalidGoodsData.value.length) lines.invalidGoodsData.value = list
   }
 
   function setCount(row: CartRow, count: number) {
@@ -99,7 +96,7 @@ export function useCart() {
   return {
     ...lines,
     ...selection,
-    ...{ load, isEdit, isNetworkConnected, showOverlay, during, selectedGoods, price, counts },
+    ...{ isEdit, isNetworkConnected, showOverlay, during, selectedGoods, price, counts },
     ...{ removeGoods, removeSelectedGoods, moveToMyFavor, clearInvalidGoods },
     ...{ setCount, onItemQuantityChange },
   }
