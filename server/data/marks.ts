@@ -14,6 +14,7 @@ export const favors = new Set([
   ...series('SECOND', 140001, 25),
   ...series('SECOND', 140001, 10, 'workshop'),
   ...series('MOTOR_MODEL', 130, 23),
+  ...Array.from({ length: 23 }, (_, i) => `rider STORE_ITEM B${97_001 + i}`),
   ...byRider('MOTOR_MODEL 106, MOTOR_MODEL 111, STORE_ITEM A0161, STORE_ITEM M0131'),
   ...byRider('CIRCLE_VIDEO 37001, ARTICLE_VIDEO 32001, ARTICLE_VIDEO 32002, ARTICLE_VIDEO 32005'),
   ...series('CIRCLE', 331500, 11),
