@@ -1,6 +1,7 @@
 import { commentsOn, countComments, findArticle } from '../cards'
 import { type Call, on, paged } from '../core'
 import type { Article } from '../data/article'
+import { findStyle } from '../products'
 import { ago, modelNames, team } from '../records'
 import type { World } from '../world'
 
@@ -82,7 +83,7 @@ function favorite(world: World, type: string, id: string) {
     return model && { id: model.id, type, imageUrl: model.imageUrl, title, title2: '', prompt }
   }
   if (type === 'STORE_ITEM') {
-    const item = world.goods.find((g) => g.itemCode === id)
+    const item = findStyle(world, String(id))
     if (!item) return undefined
     const { brandName, spuName, itemName, guidePrice, previewItemImageUrl: imageUrl } = item
     const row = { id: 0, type, itemCode: id, imageUrl, title: `${brandName} ${spuName}` }
