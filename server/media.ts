@@ -65,6 +65,7 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
       express: [0, 2],
       brand: [0, 1],
       active: [9, 10],
+      turn: [0, 2],
     }
     return plain(name, name.slice(...(signs[folder] ?? [0, 0])))
   }

@@ -174,8 +174,7 @@ export const badges: Pictures = {
     height: 52,
     body:
       `<path d="M16 0H150L138 52H16A16 16 0 0 1 0 36V16A16 16 0 0 1 16 0Z" fill="${fade(0, palette.accent, '#FFB52E')}"/>` +
-      place(glyph('star', { ...styles.orange, A: white }), 12, 11, 30 / 64) +
-      text('评分', 48, 35.5, { size: 27, fill: white }),
+      place(glyph('star', { ...styles.orange, A: white }), 12, 11, 30 / 64),
   }),
   [`${image}/model_test_rank_logo.png`]: () => ({
     width: 116,

@@ -28,6 +28,7 @@ const userInfo = (rider: Rider) => ({
   wxLogin: !!rider.wechat,
   isOaCert: !!rider.realName,
   initStatus: rider.complete,
+  type: rider.certType === 2 ? 3 : 1,
 })
 
 /** The public profile; the owner also sees his garage. */

@@ -1,4 +1,8 @@
+import type { ModelBanner } from './app'
+import type { ContentCard } from './card'
 import type { Id, PageQuery } from './envelope'
+import type { AlbumPhoto } from './media'
+import type { Author } from './user'
 
 /** A motorcycle model as lists show it. */
 export interface MotorModelRow {
@@ -28,10 +32,85 @@ export interface LinkedModel extends MotorModelRow {
   circleId?: number
 }
 
+export interface ModelParam {
+  name: string
+  value: string | number
+  unit?: string
+}
+
+export interface ModelTestValue extends ModelParam {
+  /** Place in the ranking of this test. */
+  rank: number
+  /** 较差, 一般, 较好, 优秀, or nothing. */
+  rating?: string
+}
+
+export interface ModelRankPlace {
+  name: string
+  rankValue: number
+  rankType: string
+}
+
 /** A motorcycle model as its own page loads it. */
-export interface MotorModelInfo extends MotorModelRow {
+export interface MotorModelInfo {
+  modelId: number
+  modelName: string
+  brandId: number
   brandName: string
-  modelImage: string
+  brandLogo?: string
+  /** A code of MOTO_MODEL_CLASS. */
+  modelClass?: number
+  energyType?: string
+  modelImage?: string
+  /** From all sides, in turning order. */
+  model3DImageList?: string[]
+  imageCount?: number
+  priceStr?: string
+  /** Yuan, 0 for none. */
+  minPrice?: number
+  maxPrice?: number
+  /** "0.0" for none. */
+  reviewScoreStr?: string
+  rankMapList?: ModelRankPlace[]
+  newMotorType?: { motorTypeId: number; typeYear: string }
+  modelTypeCount?: number
+  isFavor?: boolean
+  circleId?: number
+  circleMemberCount?: number
+  /** Posts of its circle by class, "ALL" for all of them. */
+  circleArticleCountList?: { articleClass: string | number; count: number }[]
+  /** Quick actions that the model has. */
+  operateList?: { name: string; isShow: boolean }[]
+  motorParams?: ModelParam[]
+  motorTestValueList?: ModelTestValue[]
+  /** The version whose tests are shown. */
+  motorId?: number
+  appBannerModelList?: ModelBanner[]
+  upArticleList?: { id: number; type: string; title: string; previewImageUrl: string }[]
+}
+
+/** The circle of a model as the model's own page shows it. */
+export interface ModelCircle {
+  circleInfo?: {
+    circleId: number
+    circleName?: string
+    memberCount?: number
+    modifyArticleCount?: number
+    levelArticleCount?: number
+    /** Place of the model among the most looked at, 0 for none. */
+    hotRank?: number
+  } | null
+  modifyMemberList?: Author[] | null
+}
+
+/** What riders made of a model. */
+export interface ModelInfoExpand {
+  reviewList?: ContentCard[] | null
+  circleIssueList?: ContentCard[] | null
+  levelArticleList?: ContentCard[] | null
+  articleList?: ContentCard[] | null
+  sencondList?: ContentCard[] | null
+  carFriendAlbum?: { total?: number; dataList?: AlbumPhoto[] } | null
 }
 
 export interface MotorModelList {

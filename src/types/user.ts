@@ -30,6 +30,8 @@ export interface UserInfo {
   isOaCert?: boolean
   userLevel?: number
   userCertType?: number
+  /** 3 sells parts. */
+  type?: number
 }
 
 /** The short record of a user beside what he wrote. */

@@ -2,6 +2,7 @@ import type { ContentCard } from '@/types/card'
 import type { CircleMemberRank, CircleSquare, ModifyHome } from '@/types/circle'
 import type { CirclePost, ContentPage, Topic } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { ModelCircle } from '@/types/model'
 import type { PostForm } from '@/types/post'
 import type { ShortVideo } from '@/types/short_video'
 import type { VoteChoice } from '@/types/vote'
@@ -29,7 +30,9 @@ export const motorCircle = {
   getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome'),
   getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank'),
   getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass'),
-  getCircleInfoInModelDetail: get<{ modelId: Id }, Row>('motorCircle/circleInfoInModelDetail'),
+  getCircleInfoInModelDetail: get<{ modelId: Id }, ModelCircle>(
+    'motorCircle/circleInfoInModelDetail',
+  ),
   getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId'),
   getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle'),
   getRecommendHotCircleVideo: getSigned<Feed, Reels>('motorCircle/getRecommendHotCircleVideo'),

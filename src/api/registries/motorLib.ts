@@ -1,6 +1,12 @@
-import type { ContentCard } from '@/types/card'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { ModelRank, MonthCount, MotorModelList, MotorModelRow, RankQuery } from '@/types/model'
+import type {
+  ModelInfoExpand,
+  ModelRank,
+  MonthCount,
+  MotorModelList,
+  MotorModelRow,
+  RankQuery,
+} from '@/types/model'
 import { get, getPath, getSigned, post, postRank } from '../calls'
 
 type Key = { modelId: Id }
@@ -34,12 +40,3 @@ export const motorLib = {
 type ModelIds = { modelIds: string }
 type TestPk = { motorIds: string; selectType: number }
 type LinkedGoodsQuery = Key & { select: string; motorId?: Id }
-
-/** What riders wrote about a model. */
-interface ModelInfoExpand {
-  reviewList: ContentCard[]
-  circleIssueList: ContentCard[]
-  levelArticleList: ContentCard[]
-  articleList: ContentCard[]
-  sencondList: ContentCard[]
-}

@@ -93,7 +93,9 @@ export function useShare(item: () => ShareItem) {
     const { articleId, articleType, shareTitle = '' } = item()
     try {
       if (articleType === 'SECOND') return await setClipboard2Passshare(articleId, shareTitle)
-      await writeClipboard(`${shareTitle}${kind.suffix}\n${linkOf(item())}`)
+      // Titles of models have it already.
+      const title = shareTitle.endsWith(kind.suffix) ? shareTitle : shareTitle + kind.suffix
+      await writeClipboard(`${title}\n${linkOf(item())}`)
       showToast('已复制到剪贴板')
     } catch (error) {
       console.log('复制失败', error)

@@ -14,23 +14,26 @@ export function useSectionTabs(
 ) {
   const current = ref(0)
   let isLed = false
-  const sections = () => [...column.value!.querySelectorAll<HTMLElement>('[data-section]')]
+  /** px of the column above each section. */
+  function places() {
+    const from = column.value!.getBoundingClientRect().top - column.value!.scrollTop
+    const sections = [...column.value!.querySelectorAll('[data-section]')]
+    return sections.map((section) => section.getBoundingClientRect().top - from)
+  }
 
   return {
     current,
     show(index: number) {
       isLed = true
       current.value = index
-      column.value!.scrollTo({ top: sections()[index]!.offsetTop - covered(), behavior })
+      column.value!.scrollTo({ top: places()[index]! - covered(), behavior })
     },
     release: () => (isLed = false),
     follow() {
       if (isLed) return
       const line = column.value!.scrollTop + covered() + 10
-      current.value = Math.max(
-        0,
-        sections().findLastIndex(({ offsetTop }) => offsetTop <= line),
-      )
+      const index = places().findLastIndex((place) => place <= line)
+      current.value = Math.max(0, index)
     },
   }
 }

@@ -10,6 +10,9 @@ interface ScrollFrame {
 }
 export const frameKey: InjectionKey<ScrollFrame> = Symbol('scroll frame')
 
+/** Ends the header; panels put their upper parts there. */
+export const upperKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('upper part')
+
 /** Whether the panel around is the one in front. */
 export const panelKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('panel')
 

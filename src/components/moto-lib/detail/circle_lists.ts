@@ -1,0 +1,62 @@
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import type { FeedOptions } from '@/components/moto-list/feed'
+import type { PageParams } from '@/components/moto-list/paging'
+
+interface CircleList {
+  name: string
+  select: string
+  /** Has nothing to show for a model without a circle. */
+  ofCircle?: true
+  pageSize?: number
+  fetch: (
+    page: PageParams,
+    model: { modelId: number; circleId: number },
+  ) => ReturnType<NonNullable<FeedOptions['fetch']>>
+}
+
+const { getArticleList2circleId } = $openApi.motorCircle
+
+/** What the circle of a model has to say. */
+export const circleLists: CircleList[] = [
+  {
+    name: '动态',
+    select: 'circle',
+    ofCircle: true,
+    fetch: (page, { circleId }) =>
+      getArticleList2circleId({ ...page, select: 'ALL', circleId, order: 'REPLY' }),
+  },
+  {
+    name: '精华',
+    select: 'essence',
+    ofCircle: true,
+    fetch: (page, { circleId }) =>
+      getArticleList2circleId({ ...page, select: 'ALL', circleId, order: 'LEVEL' }),
+  },
+  {
+    name: '改装',
+    select: 'refit',
+    ofCircle: true,
+    fetch: (page, { circleId }) =>
+      getArticleList2circleId({ ...page, select: 'CHANGE', circleId, order: 'NEW' }),
+  },
+  {
+    name: '问答',
+    select: 'issue',
+    ofCircle: true,
+    fetch: (page, { circleId }) => $api.getIssueList2circleId({ ...page, select: 'ALL', circleId }),
+  },
+  {
+    name: '评分',
+    select: 'review',
+    pageSize: 20,
+    fetch: (page, { modelId }) => $api.getMotorReviewV2({ ...page, modelId, filter: 'ALL' }),
+  },
+  {
+    name: '质量',
+    select: 'quality',
+    pageSize: 20,
+    fetch: (page, { modelId }) =>
+      $openApi.motorQuality.getQualityList({ ...page, modelId, select: 'ALL' }),
+  },
+]

@@ -1,0 +1,32 @@
+import type { ModelInfoExpand, MotorModelInfo } from '@/types/model'
+
+interface SectionTab {
+  name: string
+  select: string
+  /** About the model's circle, which some have not. */
+  ofCircle?: true
+  /** The list that it shows; without any row the tab goes. */
+  list?: Exclude<keyof ModelInfoExpand, 'carFriendAlbum'>
+}
+
+const tabs: SectionTab[] = [
+  { name: '车型', select: 'MODEL' },
+  { name: '相关车型', select: 'RELATIVE' },
+  { name: '摩友相册', select: 'ALBUM', ofCircle: true },
+  { name: '互助问答', select: 'ISSUE', ofCircle: true, list: 'circleIssueList' },
+  { name: '精华内容', select: 'LEVEL', ofCircle: true, list: 'levelArticleList' },
+  { name: '口碑评分', select: 'REVIEW', ofCircle: true, list: 'reviewList' },
+  { name: '二手车', select: 'SECOND', list: 'sencondList' },
+  { name: '相关资讯', select: 'ARTICLE', list: 'articleList' },
+  { name: '摩友动态', select: 'TWEET', ofCircle: true },
+]
+
+/** The sections of a model's introduction; all of them until it is known what there is. */
+export const introductionTabs = (
+  { modelId, circleId }: Pick<MotorModelInfo, 'modelId' | 'circleId'>,
+  expand?: ModelInfoExpand,
+) =>
+  tabs.filter(
+    ({ ofCircle, list }) =>
+      (!ofCircle || circleId || !modelId) && (!list || !expand || expand[list]?.length),
+  )

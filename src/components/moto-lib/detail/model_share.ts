@@ -1,0 +1,51 @@
+import type { Ref } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { $openPage } from '@/common/open_page'
+import { withStyle } from '@/common/picture_style'
+import { on, openPage, usePage } from '@/runtime'
+import type { MotorModelInfo } from '@/types/model'
+import { priceLine } from './model_texts'
+
+/** Opens what can be done with a model; "图片分享" there leads to its poster. */
+export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
+  const page = usePage()
+
+  async function openPoster() {
+    const { modelId, motorTestValueList, brandName, modelName, newMotorType } = model.value
+    const { rankMapList, modelClass, modelImage, motorParams } = model.value
+    const { code, data } = await $openApi.motorLib.getShareMotorConfigures({ modelId })
+    if (code !== 200) return
+    const motoData = JSON.stringify({
+      motorTestValueList,
+      brandName,
+      modelName,
+      newMotorType,
+      rankMapList,
+      modelClass,
+      modelImage,
+      motorParams,
+      motorShareConfigures: data,
+    })
+    void openPage('pages/moto-lib/model-image-share', { motoData })
+  }
+  // The pop-up tells it once it is gone: the page that had opened it is in front again.
+  on('shareWithImage', () => void (page.shown && openPoster()))
+
+  return function openAction(isFavor: boolean) {
+    const { modelId, modelImage, brandName, modelName } = model.value
+    if (!modelId) return
+    $openPage.openUserOperate({
+      articleId: modelId,
+      articleType: 'MOTOR_MODEL',
+      shareImageUrl: modelImage && squareOf(modelImage),
+      shareTitle: `${brandName} ${modelName} - 车型详情`,
+      shareContent: priceLine(model.value),
+      operateList: ['IMAGESHARE'],
+      circleId: '',
+      isFavor,
+    })
+  }
+}
+
+const squareOf = (address: string) =>
+  address.includes('!') ? withStyle(address, 'square120') : `${address}!square120`
