@@ -57,4 +57,10 @@ export const cases: Record<string, Case> = {
     tap: '.card [aria-label=选择]',
     shows: '.card [aria-pressed=true]',
   },
+  second: {
+    page: 'pages/moto-second/moto-second',
+    rows: '.rows > .row',
+    bare: 'feed.html?call=second/getSecondList&filter=0',
+    tap: '.rows .card',
+  },
 }

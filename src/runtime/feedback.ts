@@ -91,8 +91,12 @@ function ask<T>(question: Asked, left: T, page?: Page): Promise<T> {
   })
 }
 
-/** True when confirmed. Stands on the page in front, or on the one given. */
-export const showModal = (modal: Modal, page?: Page) => ask({ modal }, false, page)
+/**
+ * True when confirmed, false when declined, nothing when left by the back key. Stands on the page
+ * in front, or on the one given.
+ */
+export const showModal = (modal: Modal, page?: Page) =>
+  ask<boolean | undefined>({ modal }, undefined, page)
 
 /** Index of the chosen entry from 0, -1 when left. */
 export const showActionSheet = (items: string[], about: Omit<Choice, 'items'> = {}, page?: Page) =>

@@ -23,8 +23,8 @@ const keys = (root: ParentNode, text: string) =>
 const tap = (text: string) =>
   vi.waitFor(() => {
     const [key] = keys(document, text)
-    expect(key, text).toBeTruthy()
-    key!.click()
+    if (!key) throw new Error(`there is no key ${text}`)
+    key.click()
   })
 const write = (field: HTMLInputElement, text: string) => {
   field.value = text
@@ -167,6 +167,11 @@ test('a refused publish loses nothing: the way back still offers a draft', async
   await expect.poll(() => keys(document, '下一步')).toHaveLength(1)
   goBack()
   await told('是否保存当前内容')
+  // Once more by mistake only takes the question away.
+  goBack()
+  await expect.poll(() => document.querySelector('.modal')).toBeNull()
+  expect(topPage()).toBe(page)
+  goBack()
   await tap('确定')
   await vi.waitFor(() => expect(save).toHaveBeenCalled(), 4000)
   const { articleType, draftData, draftId } = save.mock.calls[0]![0]
