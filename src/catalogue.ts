@@ -82,6 +82,8 @@ export interface Events {
   delectArticle: [id: Id, type: string]
   /** The rider asked a question, rewrote one, or adopted an answer. */
   questionsChanged: []
+  /** The rider joined a circle, or left one. */
+  ownCirclesChanged: []
   'article-toolbar_settingSendComment': [ReplyTarget]
   'article-comment_setComment': [SentComment]
   'cell-video-play': [id: Id]

@@ -26,8 +26,10 @@ on('GET motorCircle/getCircleListV2', (call) => {
   const { world, viewer, query } = call
   const mine = world.circles.filter((c) => isMember(world, viewer, c.id))
   const others = world.circles.filter((c) => !mine.includes(c))
+  const joins = [...world.joined]
+  const turn = ({ id }: Circle) => joins.indexOf(`${viewer?.openId} ${id}`)
   const lists: Record<string, () => Circle[]> = {
-    JOIN: () => (call.me ? mine : []),
+    JOIN: () => (call.me ? mine.toSorted((a, b) => turn(b) - turn(a)) : []),
     // Two that he knows make a newcomer feel at home.
     INIT_INFO: () => [...mine.slice(0, 2), ...others].slice(0, 30),
     RECOMMEND: () => world.circles.filter((c) => c.id > 300).slice(0, 25),

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { showToast } from '@/runtime'
+import { emit, showToast } from '@/runtime'
 import { changeMark, setMark, useMark } from '../marks'
 
 interface Joinable {
@@ -37,6 +37,7 @@ export function useJoinCircle(circle: () => Joinable) {
       }
       if (done) {
         setMark('join', 'MOTO_CIRCLE', circleId, { on })
+        emit('ownCirclesChanged')
         showToast(on ? '加入成功' : '退出成功')
       } else if (failure) showToast(failure, { icon: 'error' })
     })
