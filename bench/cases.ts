@@ -45,6 +45,13 @@ export const cases: Record<string, Case> = {
     rows: '.rows > .row',
     bare: 'feed.html?call=common/commentListV2&type=ARTICLE&articleId=31007',
   },
+  square: {
+    reach: ['.tab-bar >> text=圈子'],
+    rows: '.rows > .row',
+    bare: 'feed.html?call=motorCircle/getCircleSquareArticleList&select=HOT',
+    tap: '[role=tab]:has([alt=最新])',
+    shows: '[aria-selected=true] [alt=最新]',
+  },
   mall: {
     reach: ['.tab-bar >> text=商城'],
     rows: '.waterfall .card',
