@@ -23,7 +23,8 @@ export function useOncePrompt(
     timer = setTimeout(hide, 8000)
   }
 
-  const prompted = storage.get(key) ?? []
+  const kept: unknown = storage.get(key)
+  const prompted: string[] = Array.isArray(kept) ? kept : []
   if (wanted() && !prompted.includes(name)) {
     storage.set(key, [...prompted, name].slice(-100))
     timer = setTimeout(show, 4000)

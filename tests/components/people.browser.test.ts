@@ -168,6 +168,21 @@ test.each([
     await vi.waitFor(() => expect(host.textContent).toContain('他还没有发布内容哦'))
 })
 
+test('only on his own profile a rider edits it and opens the lists behind its numbers', async () => {
+  vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue(ok({ ...profile, fansCount: 3 }))
+  vi.spyOn($api, 'getUserRelease').mockResolvedValue(ok({ keys: [] }))
+  const { host } = await mount(Detail, {}, { id: 'lin' })
+  await vi.waitFor(() => expect(key(host, '私信')).toBeTruthy())
+  expect([key(host, '编辑资料'), key(host, '粉丝')]).toEqual([undefined, undefined])
+
+  setLogin({ userInfo: { openId: 'lin' } as UserInfo, token: 't' })
+  await vi.waitFor(() => expect(key(host, '编辑资料')).toBeTruthy())
+  expect(key(host, '私信')).toBeUndefined()
+  key(host, '粉丝')!.click()
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/user/fans-list'))
+  setLogout()
+})
+
 test.each([
   [404, 'pages/common/no-data'],
   [406, 'pages/common/report'],

@@ -40,6 +40,9 @@ export const noticeKey = (row: InteractItem) =>
     row.time,
   ].join()
 
+export const notifyKey = (row: NotifyItem) =>
+  [row.title, row.time, row.content, row.linkUrl, row.articleId].join()
+
 /** Follows the link of a notice, if it has one that can be followed. */
 export function openNotifyLink({ pathType, linkUrl, articleId, articleType }: NotifyItem) {
   if (pathType === 2 && linkUrl)
