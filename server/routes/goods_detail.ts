@@ -11,7 +11,7 @@ function styleRecord({ world, viewer }: Call, style: Style) {
   const { itemCode, spuCode, price } = style
   const skus = skusOf(world, [style])
   const off = world.coupons
-    .filter((c) => c.spuCode === spuCode && c.couponType < 3 && Number(price) > (c.withPrice ?? 0))
+    .filter((c) => c.spuCode === spuCode && c.couponType < 3 && Number(price) >= (c.withPrice ?? 0))
     .filter(({ couponId }) => world.heldCoupons.get(`${viewer?.openId} ${couponId}`) === 1)
     .map(({ discount }) => discount)
   const known = Number(style.discountPrice ?? price)
@@ -30,7 +30,9 @@ function styleRecord({ world, viewer }: Call, style: Style) {
     postTime: 24,
     expressPrice: 0,
     ...style,
-    discountPrice: off.length ? Math.min(known, Number(price) - Math.max(...off)) : known,
+    discountPrice: off.length
+      ? Math.min(known, Math.round((Number(price) - Math.max(...off)) * 100) / 100)
+      : known,
     minPriceSkuCode: skus.toSorted((a, b) => Number(a.price) - Number(b.price))[0]?.skuCode,
     isFavor: marked(world.favors, viewer, 'STORE_ITEM', itemCode),
   }
