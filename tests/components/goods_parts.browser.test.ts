@@ -46,22 +46,22 @@ test('goods can be asked for again after a lost connection, and keep their shown
   await vi.waitFor(() => expect(record.failed.value).toBe(true))
   await record.load()
   const shown = () => record.goods.value!.sameSpuItemList.map(({ itemCode }) => itemCode).join()
-  expect([shown(), record.style.value!.itemCode]).toEqual(['A3,A1,A2', 'A3'])
+  expect([shown(), record.style.value?.itemCode]).toEqual(['A3,A1,A2', 'A3'])
   record.goodsIndex.value = 2
   // The first is sold no longer.
   styles.shift()
   await record.load()
-  expect([shown(), record.style.value!.itemCode]).toEqual(['A3,A2', 'A2'])
+  expect([shown(), record.style.value?.itemCode]).toEqual(['A3,A2', 'A2'])
   ask.mockResolvedValue({ code: 404, message: '', data: null as never })
   await record.load()
-  expect([shown(), topPage().route]).toEqual(['A3,A2', page.route])
+  expect([shown(), topPage()?.route]).toEqual(['A3,A2', page.route])
 })
 
 test('goods that are gone give way to the page that says so', async () => {
   const ask = vi.spyOn($openApi.motorStore, 'getStoreItemInfoV2')
   ask.mockResolvedValue(ok({ spuCode: 'S', sameSpuItemList: [] }))
   await mount({ setup: () => (useGoodsRecord(), () => []) })
-  await vi.waitFor(() => expect(topPage().route).toBe('pages/common/no-data'))
+  await vi.waitFor(() => expect(topPage()?.route).toBe('pages/common/no-data'))
 })
 
 test('prices are read from the cheapest on, and the tip goes with the finger', async () => {
