@@ -78,14 +78,19 @@ on('GET motorStore/getSkuListBySpu', (call) => {
   }
 })
 
+/** Photos that are much longer or flatter than others. */
+const oddPhotos: Record<number, [number, number]> = { 2: [100, 600], 3: [1000, 100] }
+
 on('GET motorStore/getStoreFriendAlbum', ({ world, query }) => {
   const [style] = stylesOf(world, query.spuCode)
   const total = style ? productOf(style).photos : 0
-  const posts = world.articles.filter(({ type, pictures }) => type === 'CIRCLE' && pictures.length)
+  const posts = world.articles.filter(
+    ({ type, status, pictures }) => type === 'CIRCLE' && status === 1 && pictures.length,
+  )
   const photos = Array.from({ length: total }, (_, i) => {
     const post = posts[i % posts.length]
     const [imageUrl] = pictures(`s${1 + (i % 30)}`)
-    const [imageWidth, imageHeight] = sizeOf(imageUrl)
+    const [imageWidth, imageHeight] = oddPhotos[i] ?? sizeOf(imageUrl)
     return {
       ...{ imageUrl, preViewImageUrl: imageUrl, imageWidth, imageHeight },
       authorInfo: i === 1 ? undefined : author(world, post.by),
