@@ -121,6 +121,22 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   expect(await counter(page)).toContain('2/5')
 })
 
+test('in an album a zoomed photo pulled past its side gives way, over pages too', async () => {
+  const page = await phone('pages/moto-goods/goods-image-preview?spuCode=SPU91000&index=10')
+  await front(page).locator('.cell:not([inert]) img:not(.hidden)').waitFor()
+  await expect
+    .poll(async () => {
+      await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
+      await page.waitForTimeout(400)
+      return width(page)
+    })
+    .toBeCloseTo(4 * 390)
+  for (const shown of ['11/25', '11/25', '11/25', '10/25']) {
+    await drag(page, by(185))
+    await expect.poll(() => counter(page)).toContain(shown)
+  }
+})
+
 test('a picture is saved; a tap beside it closes the page', async () => {
   const page = await viewer(2)
   const download = page.waitForEvent('download')

@@ -8,10 +8,12 @@ interface Answers {
   swipe: (step: 1 | -1) => void
   /** A tap on the ground around the picture. */
   close: () => void
+  /** A zoomed picture was pulled past its side. */
+  pull: (step: 1 | -1) => void
 }
 
 /** What fingers do to a picture: one moves it or swipes to the next, two zoom. */
-export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close }: Answers) {
+export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close, pull }: Answers) {
   const fingers = new Map<number, Point>()
   const held = shallowRef(false)
   let start: Point = { x: 0, y: 0 }
@@ -62,10 +64,14 @@ export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close }: 
   function up({ pointerId, clientX, clientY, timeStamp, type }: PointerEvent) {
     if (!fingers.delete(pointerId) || fingers.size) return
     held.value = false
+    const pulledTo = zoom.view.x
+    zoom.settle()
+    const beyond = pulledTo - zoom.view.x
     // A flick carries the picture on.
     if (!severalFingers && timeStamp - movedAt < 50) zoom.move(speed.x * 250, speed.y * 250)
     zoom.settle()
-    if (type === 'pointercancel' || severalFingers || zoom.view.scale !== 1) return
+    if (type === 'pointercancel' || severalFingers) return
+    if (zoom.view.scale !== 1) return void (Math.abs(beyond) > 50 && pull(beyond < 0 ? 1 : -1))
     const [dx, dy] = [clientX - start.x, Math.ceil(Math.abs(clientY - start.y))]
     if (dy <= 100 && Math.abs(dx) > 50) swipe(dx < 0 ? 1 : -1)
   }

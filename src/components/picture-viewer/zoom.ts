@@ -41,5 +41,9 @@ export function useZoom(size: () => Size, frame: () => Size) {
     zoom(view.scale > 1 ? 1 : most, about)
     settle()
   }
-  return { view, settle, move, zoom, toggle }
+  function reset() {
+    view.scale = 1
+    settle()
+  }
+  return { view, settle, move, zoom, toggle, reset }
 }
