@@ -104,6 +104,7 @@ export interface SubOrder {
   previewImageUrl: string
   goodsCount: number
   size: string
+  actualPrice?: number
 }
 
 export interface OrderInfo {

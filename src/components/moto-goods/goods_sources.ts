@@ -4,16 +4,30 @@ import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import type { PageQuery } from '@/types/envelope'
 
+/** More codes would make an address that the server refuses. */
+const perRequest = 50
+
+/** What the rider looked at, the last first: all of it, or `limit` goods. */
+async function browsed({ page }: PageQuery, limit?: number) {
+  const seen = page === 1 ? await $db.getBrowseGoodRecordList(limit) : []
+  const codes = seen.map(({ itemCode }) => String(itemCode))
+  const parts = Array.from({ length: Math.ceil(codes.length / perRequest) }, (_, i) =>
+    codes.slice(i * perRequest, (i + 1) * perRequest),
+  )
+  const answers = await Promise.all(parts.map($openApi.motorStore.getItemByItemCodeList))
+  return answers.flatMap(({ code, data, message }) => {
+    if (code !== 200) throw new Error(message)
+    return data
+  })
+}
+
 /** Where riders look for goods to choose from. */
 export const goodsSources = {
   hot: (page: PageQuery) =>
     $openApi.motorStore.getStoreRankBySelect({ ...page, select: 'HOT', masterClass: 'ALL' }),
 
-  async browsed({ page }: PageQuery) {
-    const seen = page === 1 ? await $db.getBrowseGoodRecordList(8) : []
-    const codes = seen.map(({ itemCode }) => String(itemCode))
-    return codes.length ? $openApi.motorStore.getItemByItemCodeList(codes) : []
-  },
+  browsed: (page: PageQuery) => browsed(page, 8),
+  allBrowsed: (page: PageQuery) => browsed(page),
 
   favored: (page: PageQuery) => $openApi.motorStore.getMyFavorItemList(page),
 }

@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest'
+import { front, logIn, openRoute, phone } from './phone'
+
+const chatWith = (openId: string) => `pages/common/chat/single-chat?conversationId=C2C${openId}`
+
+test('two riders write to each other; one mutes a group and logs out', async () => {
+  const page = await phone()
+  const other = await phone()
+  await other.context().addCookies(await page.context().cookies())
+  await logIn(page)
+  await logIn(other, '13800000004')
+
+  // The other rider writes first; the message centre and the my tab count it.
+  await openRoute(page, 'pages/common/message/message-center')
+  await openRoute(other, chatWith('rider'))
+  const write = async (who: typeof page, text: string) => {
+    await front(who).getByPlaceholder('请输入内容').fill(text)
+    await front(who).getByText('发送', { exact: true }).click()
+  }
+  // The first words between two people come with a warning, for the one who writes.
+  await front(other).getByText('沟通过程中请文明用语').waitFor()
+  await write(other, '周末骑车吗？')
+  const row = front(page).getByRole('button', { name: '周末骑士小唐' })
+  await expect.poll(() => row.innerText()).toMatch(/周末骑车吗？\s*1$/)
+  await front(other).getByText('未读').waitFor()
+
+  await row.click()
+  await front(page).getByText('周末骑车吗？').waitFor()
+  expect(await front(page).getByText('沟通过程中请文明用语').count()).toBe(0)
+  await front(other).getByText('已读').waitFor()
+
+  // Below another page of the chat nothing counts as read.
+  await openRoute(page, 'pages/common/report?articleId=1')
+  await write(other, '还在吗？')
+  await front(other).getByText('未读').waitFor()
+  await page.goBack()
+  await front(page).getByText('还在吗？').waitFor()
+  await expect.poll(() => front(other).getByText('已读').count()).toBe(2)
+  await write(page, '在，走！')
+  await front(other).getByText('在，走！').waitFor()
+
+  // A group that is muted no longer counts.
+  const total = () => page.evaluate<number>('quorvelDev.badge()')
+  const before = await total()
+  await openRoute(page, 'pages/common/chat/group-chat?conversationID=GROUP@TGS%232J4SZ')
+  await front(page).getByRole('button', { name: '更多', exact: true }).click()
+  await front(page).getByRole('switch').click()
+  await expect.poll(() => front(page).getByRole('switch').getAttribute('aria-checked')).toBe('true')
+  await expect.poll(total).toBe(before - 1)
+
+  // Whoever logs in next finds nothing of it.
+  await page.goBack()
+  await page.evaluate('quorvelDev.logIn("13800000002")')
+  await openRoute(page, 'pages/common/message/message-center')
+  await front(page).getByText('暂无消息').waitFor()
+})

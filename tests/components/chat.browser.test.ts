@@ -1,0 +1,135 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { connect } from '@/common/tim'
+import ChatMessage from '@/components/chat/chat-message.vue'
+import SingleChat from '@/pages/common/chat/single-chat.vue'
+import { createMessagingClient } from '@/platform/messaging'
+import { emit } from '@/runtime'
+import type { ImMessage } from '@/types/chat'
+import { mount } from './mount'
+
+vi.mock('@/platform/messaging', () => ({ createMessagingClient: vi.fn() }))
+
+let count = 0
+const text = (words: string, more: Partial<ImMessage> = {}): ImMessage => ({
+  ID: String(++count),
+  conversationID: 'C2Clin',
+  conversationType: 'C2C',
+  from: 'lin',
+  flow: 'in',
+  type: 'TIMTextElem',
+  payload: { text: words },
+  time: 1_700_000_000,
+  ...more,
+})
+const card = (data: unknown, extension = '') =>
+  text('', {
+    type: 'TIMCustomElem',
+    payload: { data: typeof data === 'string' ? data : JSON.stringify(data), extension },
+  })
+
+const client = {
+  login: async () => {},
+  logout: async () => {},
+  isReady: () => true,
+  getLoginUser: vi.fn(() => ''),
+  on: () => {},
+  createTextMessage: ({ payload }: any) => text(payload.text, { flow: 'out', from: 'rider' }),
+  sendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
+  setMessageRead: vi.fn(async () => {}),
+  getBlacklist: async () => ({ data: [] }),
+  getConversationProfile: async () => ({
+    data: { conversation: { type: 'C2C', userProfile: { userID: 'lin', nick: '林间有风' } } },
+  }),
+  getMessageList: vi.fn(),
+}
+vi.mocked(createMessagingClient).mockResolvedValue(client as never)
+
+const page = (messageList: ImMessage[], nextReqMessageID = '') => ({
+  data: { messageList, nextReqMessageID, isCompleted: !nextReqMessageID },
+})
+
+beforeEach(async () => {
+  vi.spyOn($api, 'getSomeUserInfo').mockRejectedValue(new Error())
+  vi.spyOn($openApi.motorCommon, 'getUserCpInfo').mockRejectedValue(new Error())
+  client.getMessageList.mockReset()
+  await connect('rider', 'signature')
+  client.getLoginUser.mockReturnValue('rider')
+})
+
+async function openChat() {
+  const { host, page: opened } = await mount(SingleChat, {}, { conversationId: 'C2Clin' })
+  await vi.waitFor(() => expect(host.querySelector('input')).toBeTruthy())
+  return { host, page: opened, bubbles: () => [...host.querySelectorAll('.message')] }
+}
+
+test('no message that another app wrote blanks the chat', async () => {
+  const odd = [
+    card(null),
+    card('123'),
+    card('msg-simple', '{'),
+    card('msg-simple', 'null'),
+    card({ src: '22' }),
+    card({ src: '28', content: { subOrderList: 'x', customField: [null] } }),
+    card({ subtype: 'welcome_msg' }),
+    card({
+      subtype: 'welcome_msg',
+      content: { title: '菜单', items: [null, { content: '问题' }] },
+    }),
+    text('', { type: 'TIMImageElem', payload: {} }),
+    text('<img src=x onerror=alert(1)>'),
+  ]
+  client.getMessageList.mockResolvedValue(page(odd))
+  const { host } = await openChat()
+  await vi.waitFor(() => expect(host.textContent).toContain('<img src=x onerror=alert(1)>'))
+  expect(host.textContent).toContain('问题')
+})
+
+test('older pages come above, a new message redraws no other, and each stands once', async () => {
+  const day = 86_400
+  const newest = Array.from({ length: 15 }, (_, i) =>
+    text(`新${i}`, { time: 1_700_000_000 + (i < 5 ? 0 : day) }),
+  )
+  const older = Array.from({ length: 20 }, (_, i) => text(`旧${i}`))
+  client.getMessageList
+    .mockResolvedValueOnce(page(newest, 'before'))
+    .mockResolvedValue(page([...older, newest[0]!]))
+  const { host, bubbles } = await openChat()
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(15))
+  expect(host.textContent!.match(/\d\d-\d\d \d\d:\d\d/g)).toHaveLength(2)
+
+  const scroller = host.querySelector('.scroller')!
+  scroller.scrollTop = -scroller.scrollHeight
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(35), 3000)
+  expect(bubbles()[0]!.textContent).toContain('旧0')
+  expect(client.getMessageList).toHaveBeenCalledTimes(2)
+
+  const drawn = vi.spyOn(ChatMessage as unknown as { render: () => unknown }, 'render')
+  const message = text('刚到')
+  emit('newMessageC2Clin', message)
+  emit('newMessageC2Clin', message)
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(36))
+  expect(drawn.mock.calls.length).toBeLessThanOrEqual(1)
+})
+
+test('a text that could not be sent comes back, and nothing but a text is sent', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  const field = host.querySelector('input')!
+  await userEvent.fill(field, '   ')
+  await userEvent.keyboard('{Enter}')
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', isComposing: true }))
+  expect(client.sendMessage).not.toHaveBeenCalled()
+
+  client.sendMessage.mockRejectedValueOnce(new Error())
+  await userEvent.fill(field, '晚上见')
+  await userEvent.keyboard('{Enter}')
+  await vi.waitFor(() => expect(document.body.textContent).toContain('发送失败'))
+  expect(field.value).toBe('晚上见')
+
+  await userEvent.keyboard('{Enter}')
+  await vi.waitFor(() => expect(host.querySelector('.bubble.own')?.textContent).toBe('晚上见'))
+  expect(field.value).toBe('')
+})
