@@ -70,4 +70,17 @@ export const cases: Record<string, Case> = {
     bare: 'feed.html?call=second/getSecondList&filter=0',
     tap: '.rows .card',
   },
+  // 2,000 messages, and 40.
+  chat: {
+    page: 'pages/common/chat/single-chat?conversationId=C2Claohe',
+    login: '13800000001',
+    rows: '.message',
+    scroll: 'down',
+  },
+  'short-chat': {
+    page: 'pages/common/chat/single-chat?conversationId=C2Clin',
+    login: '13800000001',
+    rows: '.message',
+    scroll: 'down',
+  },
 }

@@ -58,3 +58,18 @@ export async function nextEvents(world: World, id: string, after: number) {
     })
   return { events: [...window.events], last: after + window.events.length }
 }
+
+/** The server has news for a rider's counters. */
+export const refreshInteract = (world: World, owner: string) =>
+  tell(world, owner, 'onMessageReceived', () => [
+    {
+      ID: `notice-${Date.now()}`,
+      conversationID: 'C2Cadministrator',
+      conversationType: 'C2C',
+      from: 'administrator',
+      flow: 'in',
+      type: 'TIMCustomElem',
+      payload: { data: 'refreshInteract', description: '', extension: '' },
+      time: Math.floor(Date.now() / 1000),
+    },
+  ])

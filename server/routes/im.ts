@@ -43,21 +43,6 @@ function markRead(world: World, reader: string, room: string) {
   if (read.length) tell(world, peer, 'onMessageReadByPeer', () => read)
 }
 
-/** The server has news for a rider's counters. */
-export const refreshInteract = (world: World, owner: string) =>
-  tell(world, owner, 'onMessageReceived', () => [
-    {
-      ID: `notice-${Date.now()}`,
-      conversationID: 'C2Cadministrator',
-      conversationType: 'C2C',
-      from: 'administrator',
-      flow: 'in',
-      type: 'TIMCustomElem',
-      payload: { data: 'refreshInteract', description: '', extension: '' },
-      time: seconds(),
-    },
-  ])
-
 /** momo reads after a second and answers after two; so does customer service. */
 function answerBack(world: World, room: string, { from, type, payload, silent }: Message) {
   const peer = ['momo', service].find((id) => room.split(' ').includes(id) && id !== from)

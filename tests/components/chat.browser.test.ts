@@ -4,6 +4,8 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { connect } from '@/common/tim'
 import ChatMessage from '@/components/chat/chat-message.vue'
+import GroupInfo from '@/pages/common/chat/group-info.vue'
+import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import { createMessagingClient } from '@/platform/messaging'
 import { emit } from '@/runtime'
@@ -36,6 +38,8 @@ const client = {
   isReady: () => true,
   getLoginUser: vi.fn(() => ''),
   on: () => {},
+  createCustomMessage: ({ payload }: any) =>
+    text('', { flow: 'out', type: 'TIMCustomElem', payload }),
   createTextMessage: ({ payload }: any) => text(payload.text, { flow: 'out', from: 'rider' }),
   sendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
   setMessageRead: vi.fn(async () => {}),
@@ -44,6 +48,8 @@ const client = {
     data: { conversation: { type: 'C2C', userProfile: { userID: 'lin', nick: '林间有风' } } },
   }),
   getMessageList: vi.fn(),
+  getGroupMemberList: async () => ({ data: { memberList: [{ userID: 'lin', nick: '林' }] } }),
+  setMessageRemindType: vi.fn(async () => {}),
 }
 vi.mocked(createMessagingClient).mockResolvedValue(client as never)
 
@@ -132,4 +138,40 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(host.querySelector('.bubble.own')?.textContent).toBe('晚上见'))
   expect(field.value).toBe('')
+})
+
+test.each([
+  ['{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"￥899"'],
+  ['{"itemCode":', '', ''],
+  ['null', '', ''],
+])('goods handed over as %s stand ready to send', async (goodsData, key, sent) => {
+  client.getMessageList.mockResolvedValue(page([text('您好')]))
+  client.sendMessage.mockClear()
+  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Cservice', goodsData })
+  await vi.waitFor(() => expect(host.querySelector('input')).toBeTruthy())
+  const offered = [...host.querySelectorAll('button')].find((one) => /发送/.test(one.textContent!))
+  expect(offered?.textContent?.trim() ?? '').toBe(key)
+  if (!offered) return
+  offered.click()
+  await vi.waitFor(() => expect(client.sendMessage).toHaveBeenCalledOnce())
+  expect(client.sendMessage.mock.lastCall![0].payload.data).toContain(sent)
+  expect(host.textContent).not.toContain(key)
+})
+
+test('the switch of a group moves only when the service has agreed', async () => {
+  const tell = vi.spyOn($openApi.motorTeam, 'setTeamGroupBlockMsg').mockRejectedValue(new Error())
+  const query = { groupId: 'G', memberCount: '1', messageRemindType: 'AcceptAndNotify' }
+  const { host } = await mount(GroupInfo, {}, query)
+  await vi.waitFor(() => expect(host.querySelector('.van-switch')).toBeTruthy())
+  const key = host.querySelector<HTMLElement>('.van-switch')!
+  const isOn = () => key.getAttribute('aria-checked')
+
+  client.setMessageRemindType.mockRejectedValueOnce(new Error())
+  key.click()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('设置失败'))
+  expect([isOn(), tell.mock.calls.length]).toEqual(['false', 0])
+
+  key.click()
+  await vi.waitFor(() => expect(isOn()).toBe('true'))
+  expect(tell).toHaveBeenCalledWith({ groupId: 'G', blockMsg: 1 })
 })
