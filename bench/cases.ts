@@ -73,13 +73,13 @@ export const cases: Record<string, Case> = {
   // 2,000 messages, and 40.
   chat: {
     page: 'pages/common/chat/single-chat?conversationId=C2Claohe',
-    login: '13800000001',
+    login: true,
     rows: '.message',
     scroll: 'down',
   },
   'short-chat': {
     page: 'pages/common/chat/single-chat?conversationId=C2Clin',
-    login: '13800000001',
+    login: true,
     rows: '.message',
     scroll: 'down',
   },

@@ -1,10 +1,23 @@
 // What other riders did, as notices and the lists of fans and likes show it.
 import { findArticle } from './cards'
+import { refreshInteract } from './chat_events'
 import type { Call } from './core'
 import type { Interaction } from './data/interactions'
 import { ago, author, marked } from './records'
 
 const hour = 3_600_000
+
+/** Notes what the rider does to another, whose app then asks for its counters. */
+export function interact(
+  { world, me }: Call,
+  to: string,
+  kind: string,
+  about: Pick<Interaction, 'article' | 'commentId' | 'quote'> = {},
+) {
+  if (to === me.openId) return
+  world.interactions.unshift({ to, by: me.openId, kind, ...about, hours: 0, read: false })
+  refreshInteract(world, to)
+}
 
 export const received = ({ world, me }: Call, ...kinds: string[]) =>
   world.interactions.filter((n) => n.to === me.openId && (!kinds.length || kinds.includes(n.kind)))
@@ -12,7 +25,10 @@ export const received = ({ world, me }: Call, ...kinds: string[]) =>
 export function interaction({ world, me }: Call, item: Interaction) {
   const [type = '', id = ''] = item.article?.split(' ') ?? []
   const article = findArticle(world, type, id)
-  const comment = world.comments.get(`${type} ${id}`)?.find((c) => c.id === item.commentId)
+  const comment = world.comments
+    .get(`${type} ${id}`)
+    ?.flatMap((c) => [c, ...c.replies])
+    .find((c) => c.id === item.commentId)
   return {
     interactType: item.kind,
     isRead: item.read,

@@ -1,7 +1,8 @@
-import { comment, commentsOn, countComments } from '../cards'
+import { comment, commentsOn, countComments, findArticle } from '../cards'
 import { type Call, gone, on, paged, refuse } from '../core'
 import type { Comment } from '../data/comments'
 import { mark } from '../data/marks'
+import { interact } from '../interactions'
 import { motorCert } from '../records'
 import { nextId, type World } from '../world'
 
@@ -48,7 +49,8 @@ on('GET common/commentReplyListV2', ({ world, viewer, query }) => {
   }
 })
 
-on('POST common/setCommentV2', ({ world, me, body }) => {
+on('POST common/setCommentV2', (call) => {
+  const { world, me, body } = call
   const { type, linkId, content = '', commentImage = '', replyCommentId } = body
   const rows = world.comments.get(`${type} ${linkId}`) ?? gone()
   if (!content.trim() && !commentImage) refuse('请输入评论内容')
@@ -69,6 +71,13 @@ on('POST common/setCommentV2', ({ world, me, body }) => {
     replies: [],
   }
   ;(root?.replies ?? rows).unshift(item)
+  const about = { article: `${type} ${linkId}`, commentId: item.id }
+  const answered = [root, ...(root?.replies ?? [])].find((c) => c?.id === Number(replyCommentId))
+  const author = findArticle(world, type, linkId)?.by
+  if (answered) {
+    const quote = { text: answered.text, picture: answered.picture ?? '' }
+    interact(call, answered.by, 'COMMENT_REPLY', { ...about, quote })
+  } else if (author) interact(call, author, 'COMMENT', about)
   return {
     commentId: item.id,
     province: me.province,

@@ -1,9 +1,11 @@
 import { findArticle } from '../cards'
 import { type Call, gone, member, on, refuse } from '../core'
 import { keptFavor, mark } from '../data/marks'
+import { interact } from '../interactions'
 
 /** Sets or takes back a mark. Doing it twice counts once, so a lost answer can be repeated. */
-function change({ world, me }: Call, what: 'likes' | 'favors', set: boolean, link: any) {
+function change(call: Call, what: 'likes' | 'favors', set: boolean, link: any) {
+  const { world, me } = call
   const { type, linkId } = link ?? {}
   const article = findArticle(world, type, linkId)
   const kinds = new Set(world.articles.map((a) => a.type))
@@ -13,7 +15,9 @@ function change({ world, me }: Call, what: 'likes' | 'favors', set: boolean, lin
   if (world[what].has(key) === set) return
   if (set) world[what].add(key)
   else world[what].delete(key)
-  if (article) article[what] += set ? 1 : -1
+  if (!article) return
+  article[what] += set ? 1 : -1
+  if (set && what === 'likes') interact(call, article.by, 'LIKE', { article: `${type} ${linkId}` })
 }
 
 on('POST common/setLike', (call) => change(call, 'likes', true, call.query))
@@ -37,6 +41,7 @@ const follow = (set: boolean) => (call: Call) => {
   if (!world.riders.some((r) => r.openId === body?.openId)) gone()
   if (body.openId === me.openId) refuse('不能关注自己哦')
   const pair = `${me.openId} ${body.openId}`
+  if (set && !world.heeds.has(pair)) interact(call, body.openId, 'HEED')
   if (set) world.heeds.add(pair)
   else world.heeds.delete(pair)
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { syncUnReadMessage } from '@/common/notify'
 import { connect, disconnect, reconnect } from '@/common/tim'
 import * as tim from '@/common/tim'
 import { playService } from '@/platform/dev/messaging'
@@ -148,4 +149,14 @@ test('messages and read marks pass between two riders, through a lost network to
   await write('一')
   await write('二')
   await vi.waitFor(() => expect(texts).toEqual(['在吗', '一', '二']), 3000)
+})
+
+test('news about a rider reach his counters at once', async () => {
+  await connect('rider')
+  await syncUnReadMessage()
+  const before = store.unReadMessage.interactCount
+  const headers = { cookie: 'world=tim', token: issueToken('lin') }
+  const body = JSON.stringify({ openId: 'rider' })
+  await api.request('/api/common/setHeed', { method: 'POST', headers, body })
+  await vi.waitFor(() => expect(store.unReadMessage.interactCount).toBe(before + 1))
 })
