@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import sharp from 'sharp'
+import { cutoutOf } from './cutouts'
 import { picture, sizes } from './data/pictures'
 
 const types: Record<string, string> = {
@@ -53,6 +54,8 @@ function plain(name: string, sign = ''): File {
 }
 
 async function load(name: string, folder = ''): Promise<File | undefined> {
+  const drawn = cutoutOf(name)
+  if (drawn) return { bytes: new TextEncoder().encode(drawn), type: types.svg }
   const type = types[name.slice(name.lastIndexOf('.') + 1)] ?? types.jpg
   try {
     return {
@@ -65,7 +68,6 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
       express: [0, 2],
       brand: [0, 1],
       active: [9, 10],
-      turn: [0, 2],
     }
     return plain(name, name.slice(...(signs[folder] ?? [0, 0])))
   }

@@ -24,7 +24,7 @@ const sizes = {
 } as const
 type Size = keyof typeof sizes
 
-const paints: Record<string, Paint> = {
+export const paints: Record<string, Paint> = {
   orange: { paint: '#ff6100', accent: '#1d2433' },
   red: { paint: '#d3202b', accent: '#f4f5f8' },
   blue: { paint: '#2b62b8', accent: '#d5dde9' },
@@ -54,7 +54,7 @@ const gears: Record<string, Gear> = {
   green: { jacket: '#4d6b45', helmet: '#2a2f3c', pack: '#c77b2c' },
 }
 
-const bikes: [Kind, keyof typeof paints, string, Size][] = [
+export const bikes: [Kind, keyof typeof paints, string, Size][] = [
   ['naked', 'orange', '#e3e8ef', '4:3'],
   ['sport', 'red', '#dfe5ee', '4:3'],
   ['touring', 'blue', '#e6e9ee', '4:3'],

@@ -77,12 +77,26 @@ export function leaving(
   return body + drawn.reverse().join('') + vignette(w, h)
 }
 
+/** Where a motorcycle stands that fills its picture. */
+function spot(w: number, h: number, kind: Kind) {
+  const { base } = models[kind]
+  const scale = Math.min((w * 0.8) / (base + 74), (h * 0.74) / 140)
+  return { scale, floor: h * 0.5 + scale * 60, x: w / 2 - (scale * base) / 2 }
+}
+
+/** A motorcycle without any ground; `side` 1 shows all of it, -1 the other side. */
+export function cutout(w: number, h: number, kind: Kind, paint: Paint, side = 1) {
+  const { scale, floor, x } = spot(w, h, kind)
+  const bike = shadow(kind, 0.5) + motorcycle(kind, paint)
+  return group(
+    `translate(${w / 2}) scale(${side} 1) translate(${-w / 2})`,
+    group(`translate(${x} ${floor}) scale(${scale})`, bike),
+  )
+}
+
 /** A motorcycle alone on a studio floor. */
 export function studio(w: number, h: number, ground: string, kind: Kind, paint: Paint) {
-  const model = models[kind]
-  const scale = Math.min((w * 0.8) / (model.base + 74), (h * 0.74) / 140)
-  const floor = h * 0.5 + scale * 60
-  const x = w / 2 - (scale * model.base) / 2
+  const { scale, floor, x } = spot(w, h, kind)
   const bike = motorcycle(kind, paint)
   return (
     box(0, 0, w, h, down(light(ground, 0.1), light(ground, 0.35), ground)) +

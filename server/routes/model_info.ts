@@ -1,3 +1,4 @@
+import { cutout } from '../cutouts'
 import { card, comment, commentsOn, published } from '../cards'
 import { type Call, gone, on, paged } from '../core'
 import type { Article } from '../data/article'
@@ -29,10 +30,9 @@ on('GET motorLib/motorModelInfoV4', (call) => {
     brandName,
     brandLogo,
     modelClass: model.modelClass || undefined,
-    modelImage: `${model.imageUrl}!model_image`,
-    model3DImageList: Array.from(
-      { length: detail.frames ?? 0 },
-      (_, i) => `/media/turn/${String(i).padStart(2, '0')}.jpg`,
+    modelImage: `${cutout(model.imageUrl)}!model_image`,
+    model3DImageList: Array.from({ length: detail.frames ?? 0 }, (_, i) =>
+      cutout(model.imageUrl, i),
     ),
     imageCount: detail.images,
     ...(detail.priceStr && { priceStr: detail.priceStr }),

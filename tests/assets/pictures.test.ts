@@ -6,7 +6,6 @@ import { fontCodes } from './font_codes'
 
 async function fault({ path, size }: Record<string, string>) {
   const file = `public/${path}`
-  if (path.startsWith('static/web/')) return existsSync(`${file}.html`) ? '' : `${path}: missing`
   if (!existsSync(file)) return `${path}: missing`
   if (path.endsWith('.mp4')) return statSync(file).size > 50_000 ? '' : `${path}: too small`
   const { width = 0, height = 0, pageHeight = height } = await sharp(file).metadata()
