@@ -162,3 +162,43 @@ test('a waterfall shows a new row of a new first page first, and newer records i
   show([5, 'new'], [1, 'A'], [3, 'C'])
   await vi.waitFor(() => expect(texts()).toEqual(['new', 'C', 'A']))
 })
+
+test('a waterfall lays the first page of another choice out anew', async () => {
+  const pages = ['abcd', 'bcd', 'b']
+  const component = ref()
+  const fetch = async () => [...pages.shift()!].map((id) => ({ id }))
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoWaterfall as any,
+        { ref: component, fetch },
+        { default: ({ row }: any) => h('p', row.id) },
+      ),
+  })
+  const columns = () => [...host.querySelectorAll('.column')].map((column) => column.textContent)
+  await expect.poll(columns).toEqual(['ac', 'bd'])
+  component.value.reload()
+  await expect.poll(columns).toEqual(['bd', 'c'])
+  component.value.remove(['-b'])
+  await expect.poll(columns).toEqual(['d', 'c'])
+})
+
+test('cards of a waterfall off the screen are not drawn, and keep their height', async () => {
+  const fetch = async ({ page }: PageParams) => (page > 3 ? [] : rowsOf(page * 10, 10))
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoWaterfall as any,
+        { fetch },
+        { default: ({ row }: any) => h('p', { style: `height: ${300 + row.id}px; margin: 0` }) },
+      ),
+  })
+  const scroller = host.querySelector('.waterfall')!
+  const cards = () => [...host.querySelectorAll<HTMLElement>('.card')]
+  const ends = () => scroller.scrollTo({ top: scroller.scrollHeight })
+  await expect.poll(() => (ends(), cards().length)).toBe(30)
+  await expect.poll(() => host.querySelectorAll('.known').length).toBe(30)
+  const isDrawn = (card: Element) => card.firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
+  await expect.poll(() => isDrawn(cards()[0]!)).toBe(false)
+  expect(cards()[0]!.offsetHeight).toBe(310)
+})

@@ -29,7 +29,7 @@ export const useScroller = (own: Ref<HTMLElement | null>) =>
  */
 export type Rearm = 'now' | 'scroll' | 'arrival'
 
-const nextFrame = () => new Promise(requestAnimationFrame)
+export const nextFrame = () => new Promise(requestAnimationFrame)
 
 export interface ScrollWatch {
   /** px before the end. */
