@@ -46,7 +46,7 @@ test('a poster that can not be drawn says so', async () => {
   const { questions } = await import('@/runtime/feedback')
   const [question] = await vi.waitUntil(() => [...questions.values()].find((all) => all.length))
   expect(question).toMatchObject({
-    modal: { title: '提示', content: expect.stringMatching(/^【生成图片失败，请重试】./) },
+    modal: { title: '提示', content: '【生成图片失败，请重试】' },
   })
   expect(share.showPopup.value).toBe(false)
 })

@@ -37,12 +37,13 @@ test('one search runs at a time; rows and count end up with what is marked', asy
   expect(host.textContent).toMatch(/共3款车符合条件/)
   expect(host.textContent).not.toContain('旧')
 
-  // A refusal leaves what stands, and the next choice searches again.
+  // A refusal leaves no rows nor count of the former choice, and the next choice searches again.
   button(host, '评分高').click()
   await expect.poll(() => sent).toHaveLength(3)
   answers[2]!({ code: 500, message: '', data: null })
   await expect.poll(() => host.textContent).toContain('点击重试')
-  expect(host.textContent).toMatch(/共3款车符合条件.*赤电 RR/)
+  expect(host.textContent).toContain('共-款车符合条件')
+  expect(host.textContent).not.toContain('赤电 RR')
   button(host, '重置').click()
   await expect.poll(() => sent).toHaveLength(4)
   expect(sent[3]).toEqual({ page: 1, size: 10, height: null })

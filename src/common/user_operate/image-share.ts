@@ -42,12 +42,9 @@ export function useImageShare(poster: () => HTMLElement | null) {
       await wait(200)
       done()
       showPopup.value = showImage.value = true
-    } catch (error) {
+    } catch {
       done()
-      await showModal({
-        title: '提示',
-        content: `【生成图片失败，请重试】${(error as Error).message ?? ''}`,
-      })
+      await showModal({ title: '提示', content: '【生成图片失败，请重试】' })
     }
   }
 

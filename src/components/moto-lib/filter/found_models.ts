@@ -9,7 +9,9 @@ export function useFoundModels(
   conditions: Conditions,
   list: Readonly<Ref<InstanceType<typeof MotoList> | null>>,
 ) {
-  const total = ref(0)
+  /** "-" after a search that failed. */
+  const total = ref<number | '-'>(0)
+  const isSearching = ref(false)
   const wanted = () => JSON.stringify(conditions.body)
 
   // The first search waits for the groups of parameters, or for a choice.
@@ -17,33 +19,33 @@ export function useFoundModels(
   const begun = new Promise<void>((resolve) => (begin = resolve))
   void conditions.loadGroups().then((came) => came && begin())
 
-  let isRunning = false
+  let isAsking = false
   function search() {
     begin()
-    if (isRunning) return
-    list.value?.backToTop()
-    void list.value?.reload()
+    if (isAsking || !list.value) return
+    list.value.backToTop()
+    list.value.holder.data = []
+    void list.value.reload()
   }
   watch(wanted, search)
 
   async function fetch(page: PageParams) {
     if (page.page > 1) return $api.searchMotor({ ...page, ...conditions.body })
-    isRunning = true
+    isAsking = true
     await begun
+    isSearching.value = true
     const sent = wanted()
-    try {
-      const answer = await $api.searchMotor({ ...page, ...conditions.body })
-      if (answer.code === 200 && sent === wanted()) total.value = answer.data.total
-      return answer
-    } finally {
-      isRunning = false
-      // What was chosen meanwhile makes this answer a late one.
-      if (sent !== wanted()) search()
-    }
+    const answer = await $api.searchMotor({ ...page, ...conditions.body }).catch(() => undefined)
+    isAsking = isSearching.value = false
+    // What was chosen meanwhile makes this answer a late one.
+    if (sent !== wanted()) search()
+    else total.value = answer?.code === 200 ? answer.data.total : '-'
+    return answer
   }
 
   return {
     total,
+    isSearching,
     fetch,
     reset() {
       conditions.reset()
