@@ -194,11 +194,12 @@ test('cards of a waterfall off the screen are not drawn, and keep their height',
       ),
   })
   const scroller = host.querySelector('.waterfall')!
-  const cards = () => [...host.querySelectorAll<HTMLElement>('.card')]
+  const cards = () => [...host.querySelectorAll<HTMLElement>('.cell')]
   const ends = () => scroller.scrollTo({ top: scroller.scrollHeight })
   await expect.poll(() => (ends(), cards().length)).toBe(30)
   await expect.poll(() => host.querySelectorAll('.known').length).toBe(30)
-  const isDrawn = (card: Element) => card.firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
+  const isDrawn = (card: Element) =>
+    card.firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
   await expect.poll(() => isDrawn(cards()[0]!)).toBe(false)
   expect(cards()[0]!.offsetHeight).toBe(310)
 })

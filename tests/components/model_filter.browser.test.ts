@@ -49,6 +49,15 @@ test('one search runs at a time; rows and count end up with what is marked', asy
   expect(sent[3]).toEqual({ page: 1, size: 10, height: null })
 })
 
+test('a first search that can not begin offers another try', async () => {
+  vi.spyOn($api, 'getSearchParams').mockRejectedValue(new Error('lost'))
+  vi.spyOn($api, 'searchMotor').mockResolvedValue(found('赤电 RR', 3))
+  const { host } = await mount(MotoFilter)
+  await expect.poll(() => host.textContent).toContain('共-款车符合条件')
+  host.querySelector<HTMLElement>('.failed')!.click()
+  await expect.poll(() => host.textContent).toMatch(/共3款车符合条件.*赤电 RR/)
+})
+
 test('handles report the value under the finger, and the range in order', async () => {
   const events: any[] = []
   const keep = (name: string) => (event: any) => events.push([name, event.custom])

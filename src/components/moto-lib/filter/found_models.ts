@@ -14,10 +14,17 @@ export function useFoundModels(
   const isSearching = ref(false)
   const wanted = () => JSON.stringify(conditions.body)
 
-  // The first search waits for the groups of parameters, or for a choice.
+  // The first search waits for the groups of parameters, or for a tap.
+  let groups: Promise<boolean> | undefined
   let begin!: () => void
-  const begun = new Promise<void>((resolve) => (begin = resolve))
-  void conditions.loadGroups().then((came) => came && begin())
+  const tapped = new Promise<true>((resolve) => (begin = () => resolve(true)))
+  async function isReady() {
+    groups ??= conditions.loadGroups()
+    if (await Promise.race([tapped, groups])) return true
+    groups = undefined
+    begin()
+    return false
+  }
 
   let isAsking = false
   function search() {
@@ -32,10 +39,12 @@ export function useFoundModels(
   async function fetch(page: PageParams) {
     if (page.page > 1) return $api.searchMotor({ ...page, ...conditions.body })
     isAsking = true
-    await begun
     isSearching.value = true
+    const canAsk = await isReady()
     const sent = wanted()
-    const answer = await $api.searchMotor({ ...page, ...conditions.body }).catch(() => undefined)
+    const answer = canAsk
+      ? await $api.searchMotor({ ...page, ...conditions.body }).catch(() => undefined)
+      : undefined
     isAsking = isSearching.value = false
     // What was chosen meanwhile makes this answer a late one.
     if (sent !== wanted()) search()
