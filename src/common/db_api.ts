@@ -73,8 +73,10 @@ async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) 
 }
 
 const query = async <Row>(statement: string, values: Id[] = []) => {
+  const { query: ask } = await database()
+  // By then the launch has begun to write what waited from the last run.
   await visits
-  return (await database()).query<Row>(statement, values)
+  return ask<Row>(statement, values)
 }
 
 const newest = 'ORDER BY create_time DESC, id DESC'
@@ -87,8 +89,11 @@ const setBrowseArticleRecord = (articleId: Id, articleType: string) =>
 /** What was looked at on this phone. */
 export const $db = {
   initDb: async () => {
-    await database()
-    await (visits = visits.then(writeWaiting))
+    const opened = database()
+    // What waits is kept when the database can't be opened.
+    visits = visits.then(() => opened).then(writeWaiting, () => {})
+    await opened
+    await visits
   },
 
   setBrowseArticleRecord,
