@@ -6,7 +6,9 @@ import SecondFilter from '@/components/second/second-filter.vue'
 import SelectPlate from '@/components/second/select-plate.vue'
 import SellerContact from '@/components/second/seller-contact.vue'
 import { listing } from '@/components/second/listing'
+import SecondDetail from '@/pages/article-detail/second-detail.vue'
 import SecondArticle from '@/pages/article-pub/second-article.vue'
+import SecondSafe from '@/pages/common/modal/second-safe.vue'
 import PubSecond from '@/pages/moto-second/pub-second.vue'
 import { emit, goBack, on, storage, topPage } from '@/runtime'
 import type { SecondForm } from '@/types/second'
@@ -224,4 +226,37 @@ test.each([
   expect(change).toHaveBeenCalledTimes(Number(sent))
   await expect.poll(() => list.mock.calls.length).toBe(sent ? 2 : 1)
   emit('logout')
+})
+
+test('the safety notice can be left after ten seconds, by its key alone', async () => {
+  const start = Date.now()
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(start)
+  const { page, host } = await mount(SecondSafe)
+  const key = host.querySelector('button')!
+  expect(key.textContent).toContain('(10)')
+  key.click()
+  host.querySelector<HTMLElement>('.shade')!.click()
+  clock.mockReturnValue(start + 9999)
+  await expect.poll(() => key.textContent).toContain('(1)')
+  expect(key.disabled).toBe(true)
+  expect(topPage()).toBe(page)
+  clock.mockReturnValue(start + 10_000)
+  await expect.poll(() => key.textContent!.trim()).toBe('我已知晓')
+  key.click()
+  await expect.poll(() => topPage()).not.toBe(page)
+})
+
+test.each([
+  [1, '在线沟通'],
+  [2, '审核中，等待时间预计1-3小时'],
+  [3, '审核失败'],
+  [4, '已下架'],
+])('below a listing in state %i stands %s', async (secondStatus, shown) => {
+  storage.set('CHECK_SAFE_MODAL', { count: 3, time: 0 })
+  vi.spyOn($api, 'getSecondDetail').mockResolvedValue(ok({ ...second, secondStatus }))
+  vi.spyOn($api, 'getCommentList').mockResolvedValue(ok({ commentList: [] }))
+  const { host } = await mount(SecondDetail, {}, { id: '7' })
+  await expect.poll(() => host.textContent).toContain(shown)
+  expect(host.textContent!.includes('在线沟通')).toBe(secondStatus === 1)
+  expect(host.textContent).not.toContain('相关二手车')
 })
