@@ -25,7 +25,11 @@ export const isMuted = ({ type, messageRemindType, groupProfile }: ImConversatio
   type === 'GROUP' &&
   (messageRemindType || groupProfile?.selfInfo?.messageRemindType) === 'AcceptNotNotify'
 
+/** Counts the reports, so that a late answer doesn't bring back what was deleted meanwhile. */
+let reports = 0
+
 function onConversationListUpdated(list: ImConversation[]) {
+  reports++
   conversationList.value = [...list]
   const counted = list.filter((one) => one.type !== '@TIM#SYSTEM' && !isMuted(one))
   setImCount(counted.reduce((sum, { unreadCount }) => sum + unreadCount, 0))
@@ -277,15 +281,20 @@ export const setMessageRead = (conversationID: string) =>
 export const setAllMessageRead = () =>
   ask((opened) => opened.setAllMessageRead({ scope: 'readAllMessage' }))
 
-export const getConversationList = (success?: Done<ImConversation[]>, fail?: Fail) =>
-  ask(
-    (opened) => opened.getConversationList(),
+export const getConversationList = (success?: Done<ImConversation[]>, fail?: Fail) => {
+  let before = 0
+  return ask(
+    (opened) => {
+      before = reports
+      return opened.getConversationList()
+    },
     ({ data }) => {
-      onConversationListUpdated(data.conversationList)
+      if (before === reports) onConversationListUpdated(data.conversationList)
       success?.(data.conversationList)
     },
     fail,
   )
+}
 
 export const getConversationProfile = (
   conversationID: string,

@@ -160,3 +160,18 @@ test('news about a rider reach his counters at once', async () => {
   await api.request('/api/common/setHeed', { method: 'POST', headers, body })
   await vi.waitFor(() => expect(store.unReadMessage.interactCount).toBe(before + 1))
 })
+
+test("a late answer doesn't bring back a conversation that was deleted meanwhile", async () => {
+  await connect('rider')
+  const old = await client.getConversationList()
+  let answer = () => {}
+  const late = new Promise<typeof old>((resolve) => (answer = () => resolve(old)))
+  vi.spyOn(client, 'getConversationList').mockReturnValueOnce(late)
+  const asked = tim.getConversationList()
+  const ids = () => tim.conversationList.value.map(({ conversationID }) => conversationID)
+  expect(await tim.deleteConversation('C2Cyezi')).toBe('success')
+  await vi.waitFor(() => expect(ids()).not.toContain('C2Cyezi'))
+  answer()
+  await asked
+  expect(ids()).not.toContain('C2Cyezi')
+})
