@@ -102,7 +102,7 @@ test('a new search inside a circle keeps the tab and begins anew', async () => {
   await front(page).getByRole('button', { name: '搜索' }).click()
   const field = front(page).getByPlaceholder('搜点什么')
   const rows = (text: string) => front(page).getByText(text).first()
-  expect(await front(page).getByRole('tab').count()).toBe(0)
+  await expect.poll(() => front(page).getByRole('tab').count()).toBe(0)
 
   await field.fill('链条')
   await field.press('Enter')
