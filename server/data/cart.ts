@@ -1,3 +1,4 @@
+import { picture } from './pictures'
 import { skus } from './skus'
 
 /** One line of a rider's cart. */
@@ -14,8 +15,8 @@ export interface CartLine {
 }
 
 export const shops = [
-  { shopId: 100_011, shopName: '山野骑士装备店' },
-  { shopId: 100_012, shopName: '老街机车用品专营店' },
+  { shopId: 100_011, shopName: '山野骑士装备店', shopLogo: picture('d2') },
+  { shopId: 100_012, shopName: '老街机车用品专营店', shopLogo: picture('d5') },
 ]
 
 /** Shop | what | how many | status. */

@@ -1,30 +1,45 @@
-import { on, paged } from '../core'
-import type { Order } from '../data/orders'
-import { dateText } from '../records'
-import type { World } from '../world'
+import { type Call, on, paged, refuse } from '../core'
+import { orderInfo, orderOf, orderRow, ordersOf, subOrder } from '../orders'
 
-function row(world: World, { orderNumber, status, lines, days }: Order) {
-  const subOrderList = lines.flatMap(([itemCode, size, goodsCount]) => {
-    const item = world.goods.find((g) => g.itemCode === itemCode)
-    if (!item) return []
-    return {
-      goodsName: `${item.brandName} ${item.spuName} ${item.itemName}`,
-      previewImageUrl: item.previewItemImageUrl,
-      actualPrice: item.guidePrice ?? 0,
-      size,
-      goodsCount,
-    }
-  })
-  return {
-    orderNumber,
-    orderStatus: status,
-    totalPrice: subOrderList.reduce((sum, line) => sum + line.actualPrice * line.goodsCount, 0),
-    createTimeStr: `${dateText(Date.now() - days * 86_400_000)} 10:30`,
-    subOrderList,
-  }
-}
+const selections: Record<string, number> = { PAYMENT: 1, SHIPMENT: 2, RECEIPT: 3 }
 
-on('GET motorOrder/getMyOrderList', ({ world, me, query }) => {
-  const mine = world.orders.filter(({ owner }) => owner === me.openId)
-  return { dataList: paged(mine, query).map((order) => row(world, order)) }
+on('GET motorOrder/getMyOrderList', (call) => {
+  const status = selections[call.query.select]
+  const mine = ordersOf(call).filter((order) => !status || order.status === status)
+  return { dataList: paged(mine, call.query).map((order) => orderRow(call.world, order)) }
+})
+
+on('GET motorOrder/getOrderInfo', (call) => orderInfo(call.world, orderOf(call)))
+
+/** A row for each line that waits for its review. */
+const unreviewed = (call: Call) =>
+  ordersOf(call)
+    .filter(({ status }) => status === 4)
+    .flatMap((order) => order.lines.map((line) => ({ order, line })))
+    .filter(({ line }) => !line.reviewed)
+
+on('GET motorOrder/getWaitReviewOrderList', (call) => ({
+  dataList: paged(unreviewed(call), call.query).map(({ order, line }) => ({
+    ...orderRow(call.world, order),
+    subOrderList: [subOrder(call.world, order, line)],
+  })),
+}))
+
+on('GET motorOrder/completeOrder', (call) => {
+  const order = orderOf(call)
+  if (order.status !== 3) refuse('订单状态已更新')
+  Object.assign(order, { status: 4, doneAt: Date.now() })
+})
+
+on('DELETE motorOrder/closeOrder', (call) => {
+  const order = orderOf(call)
+  if (order.status !== 1) refuse('订单状态已更新')
+  order.status = 5
+})
+
+on('DELETE motorOrder/delOrder', (call) => {
+  const { orders } = call.world
+  const order = orderOf(call)
+  if (order.status < 4) refuse('订单还不能删除')
+  orders.splice(orders.indexOf(order), 1)
 })

@@ -100,20 +100,96 @@ export interface AddressInfo {
 
 /** One goods line of an order. */
 export interface SubOrder {
+  orderSubId: number
   goodsName: string
   previewImageUrl: string
+  /** The chosen style. */
+  goodsItemName?: string
+  size?: string
   goodsCount: number
-  size: string
-  actualPrice?: number
+  itemCode: string
+  guidePrice?: Amount
+  /** Of one piece, after reductions; `actualTotalPrice` of all of them. */
+  actualPrice?: Amount
+  actualTotalPrice?: Amount
+  goodsPrivilegeList?: string[]
+  /** As that of an order. */
+  status: number
+  /** 1: reviewed. */
+  reviewStatus?: number
+  /** The state of its after-sale case; SUCCESS: refunded. */
+  afterSaleStatus?: string
+  serviceNumber?: string
 }
 
-export interface OrderInfo {
+/** What an order has in lists and on its own page. */
+interface OrderBase {
   orderNumber: string
-  /** The state; lists call it `orderStatus`. */
-  status?: number
-  orderStatus?: number
-  totalPrice: number
+  /** 1 goods, 2 a service at a store. */
+  orderType?: number | string
+  shopName?: string
+  shopLogo?: string
   subOrderList: SubOrder[]
+  /** When an unpaid order closes, in ms. */
+  expireTimeStamp?: number
+  createTimeStr?: string
+  workOrderNumber?: string
+  /** 6: the record of the maintenance can be read. */
+  workOrderStatus?: number | string
+}
+
+/** An order in a list. States: 1 unpaid, 2 paid, 3 sent, 4 done, 5 closed, 6 in after-sale. */
+export interface OrderRow extends OrderBase {
+  orderStatus: number
+  supportPayChannel?: string[]
+  /** What is to be paid or was. */
+  totalPrice: Amount
+  isPay?: boolean
+  isTimeOver?: boolean
+}
+
+/** An order on its own page. */
+export interface OrderInfo extends OrderBase {
+  status: number
+  motorExpressInfoList?: MotorExpressInfo[]
+  address?: Partial<AddressInfo>
+  supportPayChannelList?: string[]
+  payChannel?: string
+  /** Of the goods alone; `payPrice` is what is to be paid or was. */
+  totalPrice?: Amount
+  expressTotalPrice?: Amount
+  /** Below 0 it lowers the price. */
+  updatePrice?: Amount
+  goldCount?: number
+  goldTotalPrice?: Amount
+  couponTotalPrice?: Amount
+  payPrice?: Amount
+  actualTotalPrice?: Amount
+  tradeNumber?: string
+  payTimeStr?: string
+  expressTimeStr?: string
+  finishTimeStr?: string
+  userRemark?: string
+  /** When a sent order counts as received, in ms. */
+  completeTimeStamp?: number
+  expressExpireTimeStr?: string
+}
+
+/** A parcel and its way, newest entry first. */
+export interface MotorExpressInfo {
+  /** None: all lines of the order. */
+  orderSubIdList?: number[]
+  logisticsCompanyName?: string
+  logisticsCompanyLogo?: string
+  mailNo?: string
+  logisticsStatusDesc?: string
+  logisticsTraceDetailList: LogisticsTraceDetail[]
+}
+
+export interface LogisticsTraceDetail {
+  logisticsStatus: string
+  timeStr: string
+  desc: string
 }
 
 /** An order before it is placed. */
@@ -135,13 +211,6 @@ export interface PendingPayment extends OrderKey {
 export interface PaymentQuery extends OrderKey {
   payChannel: string
   mergerOrderNumber?: string
-}
-
-export interface Parcel {
-  logisticsCompanyLogo: string
-  logisticsCompanyName: string
-  mailNo: string
-  logisticsTraceDetailList: { logisticsStatus: string; timeStr: string; desc: string }[]
 }
 
 export interface AfterSaleKey {

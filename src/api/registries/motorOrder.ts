@@ -3,12 +3,13 @@ import type {
   AfterSaleData,
   AfterSaleForm,
   AfterSaleKey,
+  MotorExpressInfo,
   OrderInfo,
   OrderKey,
   OrderPreview,
   OrderReview,
   OrderReviewForm,
-  Parcel,
+  OrderRow,
   PaymentQuery,
   PendingPayment,
   ReturnParcel,
@@ -16,7 +17,7 @@ import type {
 } from '@/types/order'
 import { delSigned, getSigned, postSigned } from '../calls'
 
-type Orders = Paged<OrderInfo>
+type Orders = Paged<OrderRow>
 
 /** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
 export const motorOrder = {
@@ -40,7 +41,7 @@ export const motorOrder = {
   getAfterSaleInfo: getSigned<AfterSaleKey, AfterSaleData>('saleService/getAfterSaleInfo'),
   cancelAfterSaleApply: delSigned<AfterSaleKey>('saleService/cancelAfterSaleApply', 'optional'),
   addReturnExpressInfo: postSigned<ReturnParcel>('saleService/addReturnExpressInfo', 'optional'),
-  getExpressInfo: getSigned<{ expressId: Id }, Parcel>('motorOrder/getExpressInfo'),
+  getExpressInfo: getSigned<{ expressId: Id }, MotorExpressInfo>('motorOrder/getExpressInfo'),
   getWaitReviewOrderList: getSigned<PageQuery, Orders>('motorOrder/getWaitReviewOrderList'),
   completeOrder: getSigned<OrderKey>('motorOrder/completeOrder', 'optional'),
   getOrderReviewInfo: getSigned<{ orderReviewId: Id }, OrderReview>(

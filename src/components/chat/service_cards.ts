@@ -1,5 +1,5 @@
 import type { StoreItem } from '@/types/goods'
-import type { OrderInfo } from '@/types/order'
+import type { OrderRow, SubOrder } from '@/types/order'
 
 /** Goods that a rider may ask about, wherever he found them. */
 export interface ChatGoods {
@@ -9,9 +9,15 @@ export interface ChatGoods {
   actualUnitPrice?: number | string | null
 }
 
+type ChatOrderLine = Pick<SubOrder, 'goodsName' | 'previewImageUrl' | 'goodsCount' | 'size'> &
+  Partial<SubOrder>
+
 /** An order of the list, or one that its own page hands over, which knows less of it. */
-export type ChatOrder = Pick<OrderInfo, 'orderNumber' | 'subOrderList'> &
-  Partial<OrderInfo> & { actualTotalPrice?: number; createTimeStr?: string }
+export interface ChatOrder extends Partial<Omit<OrderRow, 'subOrderList'>> {
+  orderNumber: string
+  subOrderList: ChatOrderLine[]
+  actualTotalPrice?: OrderRow['totalPrice']
+}
 
 export const orderStatusMap: Record<number, string> = {
   1: '待支付',

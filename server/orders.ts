@@ -1,0 +1,135 @@
+// Orders as the app receives them, and what they cost. Amounts are added in whole cents.
+import { EXPRESS_COMPANY } from '../src/common/tables/shop'
+import { type Call, gone } from './core'
+import { shops } from './data/cart'
+import type { Order, OrderLine, Parcel } from './data/orders'
+import { findStyle } from './products'
+import { dateText } from './records'
+import { nextId, type World } from './world'
+
+const cents = (yuan = 0) => Math.round(yuan * 100)
+const hour = 3_600_000
+
+/** A moment as year-month-day hours:minutes:seconds, by the clocks in China. */
+export const timeText = (at?: number) =>
+  at ? `${dateText(at)} ${new Date(at + 8 * hour).toISOString().slice(11, 19)}` : ''
+
+export const newOrderNumber = (world: World) => `1790000000000${nextId(world)}`
+
+/** Free at home, dear to the far west. */
+export const freightTo = (adcode: string) =>
+  adcode.startsWith('33') ? 0 : adcode.startsWith('65') ? 15.5 : 8
+
+export function ordersOf({ world, me }: Call) {
+  const mine = world.orders.filter(({ owner }) => owner === me.openId)
+  for (const order of mine) startClocks(order)
+  return mine.sort((one, other) => other.createdAt - one.createdAt)
+}
+
+/** The rider's own order that `query` or `body` names. */
+export const orderOf = (call: Call, number: string = call.query.orderNumber): Order =>
+  ordersOf(call).find(({ orderNumber }) => orderNumber === number) ?? gone()
+
+/** Samples say how long they still run when somebody first looks. */
+function startClocks(order: Order) {
+  for (const clock of ['payUntil', 'receivedAt'] as const)
+    if (order[clock]! < 1e11) order[clock]! += Date.now()
+}
+
+export const isPayable = ({ status, payUntil = 0 }: Order) => status === 1 && payUntil > Date.now()
+
+/** What is to be paid, in cents, and what each line has of it. */
+export function priceOfOrder({ lines, freight, updatePrice, coupon, goldPrice }: Order) {
+  const goods = lines.map(({ price, count }) => cents(price) * count)
+  const total = goods.reduce((sum, price) => sum + price, 0)
+  const off = cents(updatePrice) - cents(coupon) - cents(goldPrice)
+  const pay = Math.max(0, total + cents(freight) + off)
+  const shares = goods.map((price) => Math.max(0, price + Math.round((off * price) / total)))
+  return { total, pay, shares }
+}
+
+export function subOrder(world: World, order: Order, line: OrderLine) {
+  const { orderSubId, itemCode, size, count, price, reviewed } = line
+  const style = findStyle(world, itemCode)!
+  const share = priceOfOrder(order).shares[order.lines.indexOf(line)]
+  return {
+    ...{ orderSubId, itemCode, size, goodsCount: count, guidePrice: price },
+    goodsName: `${style.brandName} ${style.spuName}`,
+    goodsItemName: style.itemName,
+    previewImageUrl: style.previewItemImageUrl,
+    actualPrice: Math.round(share / count) / 100,
+    actualTotalPrice: share / 100,
+    goodsPrivilegeList: style.goodsPrivilegeList ?? ['QUALITY_SECURITY', 'POST_FREE'],
+    status: order.status,
+    reviewStatus: reviewed ? 1 : 0,
+  }
+}
+
+/** What lists and the order's own page call the same. */
+function common(world: World, order: Order) {
+  const { shopName, shopLogo } = shops.find(({ shopId }) => shopId === order.shopId)!
+  const { orderNumber, type = 1, payUntil = 0, workOrderStatus, workOrderNumber } = order
+  return {
+    ...{ orderNumber, orderType: type, shopName, shopLogo, workOrderStatus, workOrderNumber },
+    expireTimeStamp: payUntil,
+    createTimeStr: timeText(order.createdAt),
+    subOrderList: order.lines.map((line) => subOrder(world, order, line)),
+  }
+}
+
+export const payChannelsOf = ({ payChannels = ['ALI_PAY', 'WX_PAY'] }: Order) => payChannels
+
+export const orderRow = (world: World, order: Order) => ({
+  ...common(world, order),
+  orderStatus: order.status,
+  supportPayChannel: payChannelsOf(order),
+  totalPrice: priceOfOrder(order).pay / 100,
+  isPay: !!order.paidAt,
+})
+
+export function parcel({ orderSubIds, company, mailNo, trace }: Parcel, since: number) {
+  const { cpName, cpLogo } = EXPRESS_COMPANY.find(({ cpCode }) => cpCode === company)!
+  return {
+    orderSubIdList: orderSubIds,
+    logisticsCompanyName: cpName,
+    logisticsCompanyLogo: cpLogo,
+    ...{ mailNo, logisticsStatusDesc: trace[0]?.[1] ?? '' },
+    logisticsTraceDetailList: trace.map(([logisticsStatus, desc], i) => ({
+      ...{ logisticsStatus, desc },
+      timeStr: timeText(since + (trace.length - i) * 5 * hour),
+    })),
+  }
+}
+
+export function orderInfo(world: World, order: Order) {
+  const { total, pay } = priceOfOrder(order)
+  const { address, createdAt } = order
+  return {
+    ...common(world, order),
+    status: order.status,
+    motorExpressInfoList: (order.parcels ?? []).map((row) =>
+      parcel(row, order.sentAt ?? createdAt),
+    ),
+    address: address && {
+      ...address,
+      address: address.province + address.city + address.district + address.address,
+    },
+    supportPayChannelList: payChannelsOf(order),
+    payChannel: order.payChannel ?? '',
+    totalPrice: total / 100,
+    expressTotalPrice: order.freight ?? 0,
+    updatePrice: order.updatePrice ?? 0,
+    goldCount: order.gold ?? 0,
+    goldTotalPrice: order.goldPrice ?? 0,
+    couponTotalPrice: -(order.coupon ?? 0),
+    payPrice: pay / 100,
+    actualTotalPrice: pay / 100,
+    tradeNumber: order.paidAt ? `2026${order.orderNumber}` : '',
+    payTimeStr: timeText(order.paidAt),
+    expressTimeStr: timeText(order.sentAt),
+    finishTimeStr: timeText(order.doneAt),
+    userRemark: order.remark ?? '',
+    completeTimeStamp: order.receivedAt ?? 0,
+    expressExpireTimeStr: order.sendBy ?? '',
+  }
+}

@@ -1,0 +1,36 @@
+/** What each place calls the state of an order; a state outside the table has no name. */
+export const orderStates: Record<number, { title: string; card: string }> = {
+  1: { title: '等待付款', card: '等待付款' },
+  2: { title: '等待卖家发货', card: '待发货' },
+  3: { title: '卖家已发货', card: '待收货' },
+  4: { title: '交易完成', card: '交易完成' },
+  5: { title: '交易关闭', card: '交易关闭' },
+  6: { title: '售后中', card: '售后中' },
+}
+
+/** Where a parcel is. */
+export const parcelStates: Record<string, string> = {
+  ACCEPT: '已揽收',
+  TRANSPORT: '运输中',
+  DELIVERING: '运输中',
+  SIGN: '已签收',
+  WAIT_ACCEPT: '待揽收',
+  SEND_ON: '转单或修改地址转寄',
+  ARRIVE_CITY: '到达目的城市',
+  STA_INBOUND: '已放入快递柜或驿站',
+  AGENT_SIGN: '已代签收',
+  STA_SIGN: '从快递柜或者驿站取出',
+  RETURN_SIGN: '退回签收',
+  FAILED: '包惠异常',
+  REFUSE_SIGN: '拒收',
+  DELIVER_ABNORMAL: '派件异常',
+  RETENTION: '滞留件',
+  ISSUE: '问题件',
+  RETURN: '退回件',
+  DAMAGE: '破损',
+  CANCEL_ORDER: '揽件取消',
+}
+
+/** An unpaid order whose time is up counts as closed, by the phone's clock. */
+export const isOverdue = (status: number, deadline = 0) =>
+  status === 1 && deadline > 0 && deadline <= Date.now()
