@@ -118,6 +118,7 @@ export interface Events {
 
   // Cart and orders
   SHOP_CAR_REFRESH: []
+  /** '' where several orders were paid at once. */
   ORDER_LIST_PAY_SUCCESS: [string]
   ORDER_LIST_CLOSE: [string]
   ORDER_LIST_COMPLETE: [string]

@@ -391,9 +391,11 @@ declare module 'vue' {
     OfferedCard: typeof import('./components/chat/offered-card.vue')['default']
     OfferedModels: typeof import('./components/moto-lib/offered-models.vue')['default']
     OncePrompt: typeof import('./components/base/once-prompt.vue')['default']
+    OrderPriceDisplay: typeof import('./components/moto-order/order-price-display.vue')['default']
     OrderReviewComment: typeof import('./components/moto-goods/order-review-comment.vue')['default']
     OrderReviewToolbar: typeof import('./components/moto-goods/order-review-toolbar.vue')['default']
     PagePopup: typeof import('./components/base/page-popup.vue')['default']
+    PayChannels: typeof import('./components/moto-order/pay-channels.vue')['default']
     PermissionCard: typeof import('./components/permission/permission-card.vue')['default']
     PersonRow: typeof import('./components/profile/person-row.vue')['default']
     PickerSheet: typeof import('./components/chat/picker-sheet.vue')['default']
@@ -414,6 +416,7 @@ declare module 'vue' {
     PopupGoodsSelect: typeof import('./components/chat/popup-goods-select.vue')['default']
     PopupOrderSelect: typeof import('./components/chat/popup-order-select.vue')['default']
     PopupPage: typeof import('./components/base/popup-page.vue')['default']
+    PopupPayTypeSelect: typeof import('./components/moto-order/popup-pay-type-select.vue')['default']
     PostBody: typeof import('./components/article-card/post-body.vue')['default']
     PostBodyShort: typeof import('./components/post/post-body-short.vue')['default']
     PostDetails: typeof import('./components/post/post-details.vue')['default']
@@ -542,6 +545,7 @@ declare module 'vue' {
     VideoPage: typeof import('./components/video/video-page.vue')['default']
     VideoTrimmer: typeof import('./components/moto-pub/video-trimmer.vue')['default']
     ViewerBar: typeof import('./components/picture-viewer/viewer-bar.vue')['default']
+    WaitCover: typeof import('./components/base/wait-cover.vue')['default']
     ZoomPicture: typeof import('./components/picture-viewer/zoom-picture.vue')['default']
   }
 }

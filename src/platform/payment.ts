@@ -1,5 +1,7 @@
 import { registerPlugin } from '@capacitor/core'
+import { settings } from '@/settings'
 import { phoneOnly } from './phone_only'
+import { isPhone } from './shell'
 
 interface AlipayPlugin {
   /** Rejects unless the payment was made. */
@@ -8,10 +10,12 @@ interface AlipayPlugin {
 const alipay = registerPlugin<AlipayPlugin>('Alipay')
 
 /** Pays an order in Alipay with the text that the server issued for it. */
-export const payByAlipay = (prepay: string) =>
-  phoneOnly({
+export async function payByAlipay(prepay: string) {
+  if (settings.dev && !isPhone) return (await import('./dev/alipay')).playAlipay(prepay)
+  return phoneOnly({
     name: 'alipay',
     title: '支付宝付款',
     run: () => alipay.pay({ prepay }),
     sample: {},
   })
+}

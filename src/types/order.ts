@@ -203,12 +203,16 @@ export interface OrderKey {
   orderNumber: string
 }
 
-export interface PendingPayment extends OrderKey {
-  mergerOrderNumber: string
-  payParams: { prepayId: string }
+/** What the server has prepared for a payment. */
+export interface PendingPayment {
+  /** Missing where several orders are paid at once. */
+  orderNumber?: string | null
+  mergerOrderNumber?: string | null
+  /** Missing where nothing is left to pay. */
+  payParams?: { prepayId?: string } | null
 }
 
-export interface PaymentQuery extends OrderKey {
+export interface PaymentQuery extends Partial<OrderKey> {
   payChannel: string
   mergerOrderNumber?: string
 }
