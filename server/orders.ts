@@ -22,7 +22,11 @@ export const freightTo = (adcode: string) =>
 
 export function ordersOf({ world, me }: Call) {
   const mine = world.orders.filter(({ owner }) => owner === me.openId)
-  for (const order of mine) startClocks(order)
+  for (const order of mine) {
+    startClocks(order)
+    // The samples leave it to the app to see that their time is up.
+    if (order.purchase && order.status === 1 && !isPayable(order)) closeOrder(world, order)
+  }
   return mine.sort((one, other) => other.createdAt - one.createdAt)
 }
 
@@ -37,6 +41,16 @@ function startClocks(order: Order) {
 }
 
 export const isPayable = ({ status, payUntil = 0 }: Order) => status === 1 && payUntil > Date.now()
+
+/** Gives back what the order held. */
+export function closeOrder(world: World, order: Order) {
+  order.status = 5
+  for (const key of order.coupons ?? []) world.heldCoupons.set(key, 1)
+  for (const { skuCode, count } of order.lines) {
+    const sku = world.skus.find((row) => row.skuCode === skuCode)
+    if (sku) sku.inventory += count
+  }
+}
 
 /** What is to be paid, in cents, and what each line has of it. */
 export function priceOfOrder({ lines, freight, updatePrice, coupon, goldPrice }: Order) {

@@ -9,6 +9,8 @@ export interface OrderLine {
   count: number
   /** Of one piece, in yuan. */
   price: number
+  /** Of what was bought here: the stock that comes back when the order closes. */
+  skuCode?: string
   reviewed?: boolean
   /** What after-sale gives back; without it what was paid. */
   refund?: number
@@ -46,6 +48,12 @@ export interface Order {
   /** ALI_PAY and WX_PAY without it. */
   payChannels?: string[]
   payChannel?: string
+  /** Under this number all orders of one purchase are paid together. */
+  purchase?: string
+  /** Its payment names the purchase alone. */
+  isUnnamed?: boolean
+  /** Keys of `heldCoupons` that it has used. */
+  coupons?: string[]
   paidAt?: number
   sentAt?: number
   doneAt?: number
@@ -134,7 +142,7 @@ const special = [
   order(102, 1, 'A91001 S 1; C92001', { payUntil: 90_000 }),
   order(103, 1, 'C92003', { payUntil: now - hour }),
   order(104, 1, 'E100002 - 2', { payUntil: 3 * hour, payChannels: ['WX_PAY'] }),
-  order(105, 1, 'H100008', { payUntil: day, payChannels: ['ALI_PAY'] }),
+  order(105, 1, 'H100008', { payUntil: day, payChannels: ['ALI_PAY'], isUnnamed: true }),
   order(111, 2, 'B100001 M 1; E100002 - 1', { sendBy: '48小时内' }),
   order(112, 2, 'C92004 - 2'),
   order(121, 3, 'A91001 L 1', {

@@ -1,5 +1,5 @@
 import { type Call, on, paged, refuse } from '../core'
-import { orderInfo, orderOf, orderRow, ordersOf, subOrder } from '../orders'
+import { closeOrder, orderInfo, orderOf, orderRow, ordersOf, subOrder } from '../orders'
 
 const selections: Record<string, number> = { PAYMENT: 1, SHIPMENT: 2, RECEIPT: 3 }
 
@@ -34,7 +34,7 @@ on('GET motorOrder/completeOrder', (call) => {
 on('DELETE motorOrder/closeOrder', (call) => {
   const order = orderOf(call)
   if (order.status !== 1) refuse('订单状态已更新')
-  order.status = 5
+  closeOrder(call.world, order)
 })
 
 on('DELETE motorOrder/delOrder', (call) => {
