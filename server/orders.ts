@@ -30,14 +30,27 @@ export function ordersOf({ world, me }: Call) {
   return mine.sort((one, other) => other.createdAt - one.createdAt)
 }
 
+/** The last case of a line, also a closed one. */
+export const afterSaleOf = (world: World, orderSubId: number) =>
+  world.afterSales.findLast((row) => row.orderSubId === orderSubId)
+
+const isInAfterSale = (world: World, { orderSubId }: OrderLine) =>
+  (afterSaleOf(world, orderSubId)?.status ?? 'CLOSED') !== 'CLOSED'
+
+/** One line that goes back takes the whole order into after-sale. */
+export const statusOf = (world: World, { lines, status }: Order) =>
+  lines.some((line) => isInAfterSale(world, line)) ? 6 : status
+
 /** The rider's own order that `query` or `body` names. */
 export const orderOf = (call: Call, number: string = call.query.orderNumber): Order =>
   ordersOf(call).find(({ orderNumber }) => orderNumber === number) ?? gone()
 
 /** Samples say how long they still run when somebody first looks. */
+export const momentOf = (clock?: number) => (clock && clock < 1e11 ? Date.now() + clock : clock)
+
 function startClocks(order: Order) {
-  for (const clock of ['payUntil', 'receivedAt'] as const)
-    if (order[clock]! < 1e11) order[clock]! += Date.now()
+  order.payUntil = momentOf(order.payUntil)
+  order.receivedAt = momentOf(order.receivedAt)
 }
 
 export const isPayable = ({ status, payUntil = 0 }: Order) => status === 1 && payUntil > Date.now()
@@ -74,8 +87,10 @@ export function subOrder(world: World, order: Order, line: OrderLine) {
     actualPrice: Math.round(share / count) / 100,
     actualTotalPrice: share / 100,
     goodsPrivilegeList: style.goodsPrivilegeList ?? ['QUALITY_SECURITY', 'POST_FREE'],
-    status: order.status,
+    status: isInAfterSale(world, line) ? 6 : order.status,
     reviewStatus: reviewed ? 1 : 0,
+    afterSaleStatus: afterSaleOf(world, orderSubId)?.status,
+    serviceNumber: afterSaleOf(world, orderSubId)?.serviceNumber,
   }
 }
 
@@ -95,18 +110,18 @@ export const payChannelsOf = ({ payChannels = ['ALI_PAY', 'WX_PAY'] }: Order) =>
 
 export const orderRow = (world: World, order: Order) => ({
   ...common(world, order),
-  orderStatus: order.status,
+  orderStatus: statusOf(world, order),
   supportPayChannel: payChannelsOf(order),
   totalPrice: priceOfOrder(order).pay / 100,
   isPay: !!order.paidAt,
 })
 
 export function parcel({ orderSubIds, company, mailNo, trace }: Parcel, since: number) {
-  const { cpName, cpLogo } = EXPRESS_COMPANY.find(({ cpCode }) => cpCode === company)!
+  const carrier = EXPRESS_COMPANY.find(({ cpCode }) => cpCode === company)
   return {
     orderSubIdList: orderSubIds,
-    logisticsCompanyName: cpName,
-    logisticsCompanyLogo: cpLogo,
+    logisticsCompanyName: carrier?.cpName,
+    logisticsCompanyLogo: carrier?.cpLogo,
     ...{ mailNo, logisticsStatusDesc: trace[0]?.[1] ?? '' },
     logisticsTraceDetailList: trace.map(([logisticsStatus, desc], i) => ({
       ...{ logisticsStatus, desc },
@@ -120,7 +135,7 @@ export function orderInfo(world: World, order: Order) {
   const { address, createdAt } = order
   return {
     ...common(world, order),
-    status: order.status,
+    status: statusOf(world, order),
     motorExpressInfoList: (order.parcels ?? []).map((row) =>
       parcel(row, order.sentAt ?? createdAt),
     ),

@@ -1,4 +1,5 @@
 // Every table of the world. A new one is added here and is then found as world.<name>.
+export { afterSales } from './after_sales'
 export { addresses } from './addresses'
 export { articles } from './articles'
 export { brands } from './brands'

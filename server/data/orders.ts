@@ -116,7 +116,7 @@ const parcel = (
   ...orderSubIds: number[]
 ): Parcel => ({ orderSubIds, company, mailNo, trace })
 
-const way: Parcel['trace'] = [
+export const way: Parcel['trace'] = [
   ['DELIVERING', '【杭州市】快递员正在派送，电话 13800009999'],
   ['TRANSPORT', '【杭州市】快件已到达转运中心'],
   ['ACCEPT', '【成都市】快递员已揽收'],
@@ -124,7 +124,7 @@ const way: Parcel['trace'] = [
 const arrived: Parcel['trace'] = [['SIGN', '已签收，感谢使用'], ...way]
 
 /** All states of a parcel, and one that nobody knows. */
-const everywhere = (
+export const everywhere = (
   'CANCEL_ORDER DAMAGE RETURN ISSUE RETENTION DELIVER_ABNORMAL REFUSE_SIGN FAILED RETURN_SIGN ' +
   'STA_SIGN AGENT_SIGN STA_INBOUND ARRIVE_CITY SEND_ON SIGN DELIVERING TRANSPORT ACCEPT ' +
   'WAIT_ACCEPT LOST_IN_SPACE'
@@ -162,6 +162,12 @@ const special = [
   order(132, 4, 'H100008', { coupon: 58, parcels: [parcel('EMS', '1100000000132', arrived)] }),
   order(141, 5, 'C92005'),
   order(142, 5, 'B100001 L 1', { paidAt: now - 5 * day, payChannel: 'WX_PAY' }),
+  order(151, 3, 'B100001 L 1; C92001', { parcels: [parcel('SF', 'SF1390000000151', arrived)] }),
+  ...Array.from({ length: 10 }, (_, i) =>
+    order(161 + i, 3, i % 2 ? 'B100001 L 2' : 'A91001 S 1', {
+      parcels: [parcel('SF', `SF1390000000${161 + i}`, arrived)],
+    }),
+  ),
   order(201, 1, 'H0101; H0052', { type: 2, payUntil: 30 * minute }),
   order(202, 3, 'H0052', { type: 2 }),
   order(203, 4, 'H0052; H0101', {

@@ -1,11 +1,11 @@
 import { type Call, on, paged, refuse } from '../core'
-import { closeOrder, orderInfo, orderOf, orderRow, ordersOf, subOrder } from '../orders'
+import { closeOrder, orderInfo, orderOf, orderRow, ordersOf, statusOf, subOrder } from '../orders'
 
 const selections: Record<string, number> = { PAYMENT: 1, SHIPMENT: 2, RECEIPT: 3 }
 
 on('GET motorOrder/getMyOrderList', (call) => {
   const status = selections[call.query.select]
-  const mine = ordersOf(call).filter((order) => !status || order.status === status)
+  const mine = ordersOf(call).filter((order) => !status || statusOf(call.world, order) === status)
   return { dataList: paged(mine, call.query).map((order) => orderRow(call.world, order)) }
 })
 
@@ -14,7 +14,7 @@ on('GET motorOrder/getOrderInfo', (call) => orderInfo(call.world, orderOf(call))
 /** A row for each line that waits for its review. */
 const unreviewed = (call: Call) =>
   ordersOf(call)
-    .filter(({ status }) => status === 4)
+    .filter((order) => statusOf(call.world, order) === 4)
     .flatMap((order) => order.lines.map((line) => ({ order, line })))
     .filter(({ line }) => !line.reviewed)
 
@@ -27,7 +27,7 @@ on('GET motorOrder/getWaitReviewOrderList', (call) => ({
 
 on('GET motorOrder/completeOrder', (call) => {
   const order = orderOf(call)
-  if (order.status !== 3) refuse('订单状态已更新')
+  if (statusOf(call.world, order) !== 3) refuse('订单状态已更新')
   Object.assign(order, { status: 4, doneAt: Date.now() })
 })
 

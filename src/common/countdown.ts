@@ -1,11 +1,40 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+
+// One clock for all: a list may count down in fifty of its rows.
+const now = shallowRef(Date.now())
+const tick = () => (now.value = Date.now())
+let timer: ReturnType<typeof setInterval> | undefined
+let watched = 0
 
 /** Whole seconds until a moment (ms), 0 once it has come; right even after the phone has slept. */
 export function useCountdown(end: () => number) {
-  const now = ref(Date.now())
-  const tick = () => (now.value = Date.now())
-  const timer = setInterval(tick, 250)
-  onScopeDispose(() => clearInterval(timer))
+  if (!watched++) timer = setInterval(tick, 250)
+  onScopeDispose(() => --watched || clearInterval(timer))
+  tick()
   watch(end, tick, { flush: 'sync' })
   return computed(() => Math.max(0, Math.ceil((end() - now.value) / 1000)))
+}
+
+/** The time left until a deadline; 0 is none. `over` is told when it passes, or has passed. */
+export function useDeadline(deadline: () => number | undefined, over?: () => void) {
+  const left = useCountdown(() => deadline() ?? 0)
+  const isOver = computed(() => !!deadline() && !left.value)
+  watch(isOver, (ended) => ended && over?.(), { immediate: true })
+
+  const pad = (value: number) => String(Math.floor(value)).padStart(2, '0')
+  return {
+    isRunning: computed(() => left.value > 0),
+    /** 49:05:09 */
+    clock: computed(() =>
+      [left.value / 3600, (left.value / 60) % 60, left.value % 60].map(pad).join(':'),
+    ),
+    /** 2天1时5分, with the days only where there are any. */
+    days: computed(() => {
+      const [days, hours, minutes] = [left.value / 86_400, left.value / 3600, left.value / 60].map(
+        Math.floor,
+      )
+      return `${days ? `${days}天` : ''}${hours! % 24}时${minutes! % 60}分`
+    }),
+    seconds: computed(() => `${left.value % 60}秒`),
+  }
 }

@@ -3,7 +3,7 @@ import type { Id, Row } from './envelope'
 import type { CouponData, StoreItem } from './goods'
 
 /** Yuan; text where the server has one. */
-type Amount = number | string | null
+export type Amount = number | string | null
 
 /** A goods line as it is ordered. */
 export interface OrderGoods {
@@ -215,25 +215,6 @@ export interface PendingPayment {
 export interface PaymentQuery extends Partial<OrderKey> {
   payChannel: string
   mergerOrderNumber?: string
-}
-
-export interface AfterSaleKey {
-  serviceNumber: string
-}
-
-export interface AfterSaleData extends AfterSaleKey {}
-
-export interface AfterSaleForm extends OrderKey {
-  afterSaleSubList: Row[]
-  afterSaleType: string
-  phoneNumber: string
-  userName: string
-}
-
-export interface ReturnParcel extends AfterSaleKey {
-  companyCode: string
-  companyName: string
-  expressNo: string
 }
 
 export interface OrderReviewForm extends OrderKey {

@@ -1,8 +1,13 @@
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type {
   AfterSaleData,
   AfterSaleForm,
   AfterSaleKey,
+  AfterSaleRow,
+  ReturnableLine,
+  ReturnParcel,
+} from '@/types/after_sale'
+import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type {
   MotorExpressInfo,
   OrderInfo,
   OrderKey,
@@ -12,8 +17,6 @@ import type {
   OrderRow,
   PaymentQuery,
   PendingPayment,
-  ReturnParcel,
-  SubOrder,
 } from '@/types/order'
 import { delSigned, getSigned, postSigned } from '../calls'
 
@@ -37,7 +40,7 @@ export const motorOrder = {
     'saleService/applyAfterSales',
     'optional',
   ),
-  getMyAfterSaleList: getSigned<PageQuery, Paged<AfterSaleData>>('saleService/getMyAfterSaleList'),
+  getMyAfterSaleList: getSigned<PageQuery, Paged<AfterSaleRow>>('saleService/getMyAfterSaleList'),
   getAfterSaleInfo: getSigned<AfterSaleKey, AfterSaleData>('saleService/getAfterSaleInfo'),
   cancelAfterSaleApply: delSigned<AfterSaleKey>('saleService/cancelAfterSaleApply', 'optional'),
   addReturnExpressInfo: postSigned<ReturnParcel>('saleService/addReturnExpressInfo', 'optional'),
@@ -55,7 +58,7 @@ type OrderListQuery = PageQuery<{ select: string }>
 
 /** The lines that can go to after-sale, and whom to call. */
 interface AfterSaleGoods {
-  subOrderList: SubOrder[]
+  subOrderList: ReturnableLine[]
   phoneNumber: string
   consigneeName: string
 }

@@ -1,0 +1,11 @@
+import { computed, ref } from 'vue'
+import type { OrderInfo } from '@/types/order'
+
+/** The parcels of an order and the one that is shown. */
+export function useParcels(order: () => Partial<OrderInfo> | undefined, first = 0) {
+  const currentPackageIndex = ref(first)
+  const parcels = computed(() => order()?.motorExpressInfoList ?? [])
+  const parcel = computed(() => parcels.value[currentPackageIndex.value] ?? parcels.value[0])
+  const trace = computed(() => parcel.value?.logisticsTraceDetailList ?? [])
+  return { currentPackageIndex, parcels, parcel, trace }
+}
