@@ -120,11 +120,13 @@ export interface Events {
   SHOP_CAR_REFRESH: []
   /** '' where several orders were paid at once. */
   ORDER_LIST_PAY_SUCCESS: [string]
-  ORDER_LIST_CLOSE: [string]
+  /** An unpaid order was cancelled, or its time is up; with its state before. */
+  ORDER_LIST_CLOSE: [orderNumber: string, status: number]
+  ORDER_LIST_DELETE: [orderNumber: string]
   ORDER_LIST_COMPLETE: [string]
-  ORDER_LIST_REVIEW_PUB: [string]
+  ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]
   ORDER_LIST_AFTER_SALE_APPLY: [string]
-  ORDER_LIST_AFTER_SALE_CANCEL: [string]
+  ORDER_LIST_AFTER_SALE_CANCEL: [serviceNumber: string]
   ORDER_DETAIL_AFTER_SALE_APPLY: [string]
   ORDER_AFTER_SALE_REFRESH: []
 

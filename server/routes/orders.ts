@@ -1,5 +1,15 @@
-import { type Call, on, paged, refuse } from '../core'
-import { closeOrder, orderInfo, orderOf, orderRow, ordersOf, statusOf, subOrder } from '../orders'
+import { type Call, gone, on, paged, refuse } from '../core'
+import type { Address } from '../data/addresses'
+import {
+  closeOrder,
+  freightTo,
+  orderInfo,
+  orderOf,
+  orderRow,
+  ordersOf,
+  statusOf,
+  subOrder,
+} from '../orders'
 
 const selections: Record<string, number> = { PAYMENT: 1, SHIPMENT: 2, RECEIPT: 3 }
 
@@ -42,4 +52,13 @@ on('DELETE motorOrder/delOrder', (call) => {
   const order = orderOf(call)
   if (order.status < 4) refuse('订单还不能删除')
   orders.splice(orders.indexOf(order), 1)
+})
+
+on('GET motorOrder/updateOrderAddress', (call) => {
+  const order = orderOf(call)
+  if (order.status !== 1) refuse('订单状态已更新')
+  const isAsked = ({ addressId, owner }: Address) =>
+    addressId === Number(call.query.addressId) && owner === call.me.openId
+  const address = call.world.addresses.find(isAsked) ?? gone()
+  Object.assign(order, { address, freight: freightTo(address.adcode) })
 })
