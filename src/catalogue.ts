@@ -114,7 +114,7 @@ export interface Events {
   MY_CAR_LIST_CHANGE: [Row[]]
   MY_CAR_MASETR_CHANGE: [Row[]]
   USER_ADDRESS_EDIT: [Row]
-  editAddressSuccess: [Row]
+  editAddressSuccess: []
 
   // Cart and orders
   SHOP_CAR_REFRESH: []

@@ -1,3 +1,6 @@
+import { $openApi } from '@/api/open_api'
+import { tellLoss } from '@/common/refusal'
+import { showToast } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
 
 /** What a rider enters of an address. */
@@ -8,6 +11,12 @@ export const emptyAddress = (): AddressForm => ({
   ...{ consigneeName: '', phoneNumber: '', address: '' },
   ...{ province: '', city: '', district: '', adcode: '' },
 })
+
+export function formOf(address?: Partial<AddressInfo>) {
+  const form = emptyAddress()
+  for (const key of Object.keys(form) as (keyof AddressForm)[]) form[key] = address?.[key] ?? ''
+  return form
+}
 
 export const isMobile = (number: string) => /^1[3-9]\d{9}$/.test(number)
 
@@ -37,3 +46,44 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
     ...(isMoved && region),
   }
 }
+
+/**
+ * Stores what the rider has entered and says so; answers the address as it is now, `before` itself
+ * where nothing was changed, and nothing while something is wrong with it.
+ */
+export async function storeAddress(form: AddressForm, before?: AddressInfo, regionHint?: string) {
+  const changes = changesOf(form, before)
+  if (before && Object.keys(changes).length === 1) return before
+  const fault = faultOf(form, before, regionHint)
+  if (fault) return void showToast(fault)
+
+  const addressId = before?.addressId
+  const { code, data } = await $openApi.motorAddress
+    .addOrUpdateAddress({ ...changes, ...(before && { addressId }) })
+    .catch(tellLoss)
+  if (code !== 200) return
+  showToast(before ? '修改成功' : '添加成功')
+  return { ...before, ...form, addressId: addressId ?? data } as AddressInfo
+}
+
+type Field = 'consigneeName' | 'phoneNumber' | 'address'
+const hasRegion = ({ province, city, district }: AddressForm) => !!(province && city && district)
+
+/** What the sheet says while a field is written, or as it is left. */
+export function noticeOf(form: AddressForm, field: Field, isLeft: boolean) {
+  const { consigneeName, phoneNumber } = form
+  if (field === 'consigneeName') {
+    if (isLeft) return consigneeName ? undefined : '联系人不能为空'
+    return consigneeName.length >= 10 ? '联系人最多填写10个字' : undefined
+  }
+  if (field === 'address') return isLeft && !hasRegion(form) ? '收货地址不能为空' : undefined
+  const isComplete = isLeft || phoneNumber.length === 11
+  return isComplete && !isMobile(phoneNumber) ? '手机号码错误，请检查' : undefined
+}
+
+/** What the sheet doesn't accept. */
+export const sheetFaultOf = (form: AddressForm) =>
+  noticeOf(form, 'consigneeName', true) ??
+  noticeOf(form, 'phoneNumber', true) ??
+  noticeOf(form, 'address', true) ??
+  (form.address ? undefined : '详细地址不能为空')

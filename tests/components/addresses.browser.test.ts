@@ -1,0 +1,141 @@
+import { defineComponent, h } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import EditUserAddressPopup from '@/components/address/edit-user-address-popup.vue'
+import UserAddressEdit from '@/pages/common/user/user-address-edit.vue'
+import UserAddressManage from '@/pages/common/user/user-address-manage.vue'
+import UserAddressPermission from '@/pages/common/user/user-address-permission.vue'
+import { on } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
+import { mount } from './mount'
+
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const address = (addressId: number, more: object = {}) => ({
+  ...{ addressId, consigneeName: '林一', phoneNumber: '13800000010', address: '骑士街 66 号' },
+  ...{ province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106', isDefault: false },
+  ...more,
+})
+const { motorAddress } = $openApi
+const store = vi.spyOn(motorAddress, 'addOrUpdateAddress')
+const list = vi.spyOn(motorAddress, 'getMyAddressList')
+beforeEach(() => {
+  store.mockReset().mockResolvedValue(ok(99))
+  list.mockReset().mockResolvedValue(ok({ dataList: [address(1), address(2)] }))
+})
+afterEach(() => (feedback.masks = []))
+
+const within = (root: ParentNode) => ({
+  tap: (text: string) =>
+    [...root.querySelectorAll<HTMLElement>('button, [role=button]')]
+      .filter((key) => `${key.textContent}${key.ariaLabel ?? ''}`.includes(text))
+      .at(-1)!
+      .click(),
+  write(hint: string, text: string) {
+    const field = root.querySelector<HTMLInputElement>(`[placeholder*="${hint}"]`)!
+    field.value = text
+    field.dispatchEvent(new Event('input'))
+  },
+})
+
+test('the page sends what was changed, once, and nothing when nothing was', async () => {
+  const saved = vi.fn()
+  const query = { addressInfo: JSON.stringify(address(7, { address: 'A&B #1 100%+' })) }
+  const same = await mount(UserAddressEdit, {}, query)
+  within(same.host).tap('保存地址')
+  await same.page.gone
+  expect(store).not.toHaveBeenCalled()
+
+  const { page, host } = await mount(UserAddressEdit, {}, query)
+  const off = on('editAddressSuccess', saved)
+  const { tap, write } = within(host)
+  write('手机号码', '1380000')
+  tap('保存地址')
+  expect(feedback.toast?.text).toBe('请输入正确的手机号码')
+  await expect.poll(() => host.querySelector(':disabled')).toBeNull()
+  write('手机号码', '13800000011')
+  tap('保存地址')
+  tap('保存地址')
+  await expect.poll(() => saved.mock.calls.length).toBe(1)
+  tap('保存地址')
+  await page.gone
+  expect(store.mock.calls).toEqual([
+    [{ addressId: 7, adcode: '330106', phoneNumber: '13800000011' }],
+  ])
+  off()
+})
+
+test('the sheet never saves a new address over the one that was edited before', async () => {
+  let sheet: any
+  const stored: unknown[] = []
+  const onUpdateAddress = (_: unknown, id: number) => stored.push(id)
+  const props = { ref: (it: unknown) => (sheet = it ?? sheet), onUpdateAddress }
+  await mount(defineComponent(() => () => h(EditUserAddressPopup, props)))
+  const { tap, write } = within(document)
+
+  sheet.saveAddress(address(7))
+  sheet.isShow = true
+  await expect.poll(() => document.querySelector('input')?.value).toBe('林一')
+  write('详细地址', '新街 1 号')
+  tap('地址')
+  await expect.poll(() => store.mock.calls.length).toBe(1)
+  expect(store.mock.lastCall![0]).toMatchObject({ addressId: 7, address: '新街 1 号' })
+  // The rider is quicker than the notice; the page still learns of the change.
+  await expect.poll(() => feedback.toast?.text).toBe('修改成功')
+  sheet.close()
+  expect(stored).toEqual([7])
+
+  sheet.title = '新增收货地址'
+  sheet.isShow = true
+  await expect.poll(() => document.querySelector('input')?.value).toBe('')
+  tap('保存地址')
+  expect(feedback.toast?.text).toBe('联系人不能为空')
+  expect(sheet.addressId).toBe(0)
+  expect(store).toHaveBeenCalledTimes(1)
+})
+
+test('the default mark moves once the server agrees, and a deletion is asked about', async () => {
+  const change = vi.spyOn(motorAddress, 'updateDefaultAddress')
+  const remove = vi.spyOn(motorAddress, 'delAddress').mockResolvedValue(ok())
+  list.mockResolvedValue(ok({ dataList: [address(1, { isDefault: true }), address(2)] }))
+  const { host } = await mount(UserAddressManage)
+  const marks = () => [...host.querySelectorAll('[aria-pressed]')].map((key) => key.ariaPressed)
+  await expect.poll(marks).toEqual(['true', 'false'])
+  const { tap } = within(host)
+
+  change.mockResolvedValueOnce({ code: 402, message: '', data: null })
+  tap('设为默认')
+  await expect.poll(() => host.querySelector('.cover')).toBeNull()
+  expect(marks()).toEqual(['true', 'false'])
+  change.mockResolvedValueOnce(ok())
+  tap('设为默认')
+  await expect.poll(marks).toEqual(['false', 'true'])
+
+  for (const [answer, left] of [
+    ['取消', 2],
+    ['确定', 1],
+  ] as const) {
+    tap('删除')
+    const key = () => [...host.querySelectorAll('button')].find((it) => it.textContent === answer)
+    await expect.poll(key).toBeTruthy()
+    key()!.click()
+    await expect.poll(key).toBeUndefined()
+    await expect.poll(() => marks().length).toBe(left)
+  }
+  expect(remove).toHaveBeenCalledTimes(1)
+})
+
+test('an address is chosen once, and never the one in use', async () => {
+  const chosen = vi.fn()
+  const { host, page } = await mount(UserAddressPermission, {}, { addressId: '2', type: 'user' })
+  const off = on('ORDER_SELECT_ADDRESS', chosen)
+  await expect.poll(() => host.querySelectorAll('[role=button]').length).toBe(2)
+  const [first, second] = host.querySelectorAll<HTMLElement>('[role=button]')
+  expect(host.querySelector('.active')).toBe(second)
+  second!.click()
+  first!.click()
+  first!.click()
+  second!.click()
+  await page.gone
+  expect(chosen.mock.calls).toEqual([[address(1)]])
+  off()
+})
