@@ -407,6 +407,7 @@ declare module 'vue' {
     OrderPriceDisplay: typeof import('./components/moto-order/order-price-display.vue')['default']
     OrderReviewComment: typeof import('./components/moto-goods/order-review-comment.vue')['default']
     OrderReviewToolbar: typeof import('./components/moto-goods/order-review-toolbar.vue')['default']
+    OrderSheets: typeof import('./components/moto-order/order-sheets.vue')['default']
     PagePopup: typeof import('./components/base/page-popup.vue')['default']
     ParcelCarrier: typeof import('./components/moto-order/parcel-carrier.vue')['default']
     ParcelTabs: typeof import('./components/moto-order/parcel-tabs.vue')['default']

@@ -1,6 +1,7 @@
 import { type Call, on, paged, refuse } from '../core'
 import { goodsBrand, modelBrand } from '../found_brands'
 import { classesOf, paramsOf, selectGoods } from '../goods_filter'
+import { orderRow, ordersOf } from '../orders'
 import { author } from '../records'
 import { has, postsWith, searchPage, topWords } from '../search_posts'
 import { modelRow } from '../vehicles'
@@ -103,6 +104,17 @@ const kinds: Record<number, (call: Call, word: string) => object> = {
       storeGoodsList: found.slice(from, from + size),
       subClassList: classesOf(named),
       searchParams: paramsOf(named),
+    }
+  },
+  12(call, word) {
+    const rows = ordersOf(call).map((order) => orderRow(call.world, order))
+    const texts = ({ orderNumber, shopName, subOrderList }: (typeof rows)[number]) =>
+      [orderNumber, shopName, ...subOrderList.map(({ goodsName }) => goodsName)].join(' ')
+    return {
+      orderList: paged(
+        rows.filter((row) => has(texts(row), word)),
+        call.body,
+      ),
     }
   },
 }

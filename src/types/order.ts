@@ -217,7 +217,7 @@ export interface PaymentQuery extends Partial<OrderKey> {
   mergerOrderNumber?: string
 }
 
-export interface OrderReviewForm extends OrderKey {
+export interface OrderReviewForm extends Partial<OrderKey> {
   content?: string
   imageUrlList: string[]
   orderSubId: Id

@@ -3,6 +3,7 @@ import type { CircleRow } from './circle'
 import type { Id } from './envelope'
 import type { GoodsClass, GoodsParams, StoreBrandInfo, StoreItem } from './goods'
 import type { MotorBrandInfo, MotorModelRow } from './model'
+import type { OrderRow } from './order'
 import type { OwnerBadge } from './user'
 
 export interface SearchQuery {
@@ -46,6 +47,7 @@ export interface SearchResult {
   circleIssueList?: ContentCard[]
   qualityList?: ContentCard[]
   storeGoodsList?: StoreItem[]
+  orderList?: OrderRow[]
   subClassList?: GoodsClass[]
   searchParams?: GoodsParams[]
 }

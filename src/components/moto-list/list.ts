@@ -48,6 +48,8 @@ export function useList(props: FeedOptions, { refreshed, loaded, ...watch }: Lis
     refreshSucc: () => bottom.rearm('scroll'),
     /** Starts anew at once, for other criteria. */
     reload: () => feed.load(true, true),
+    /** Asks for the next page, as an arrival at the end does. */
+    more: () => void (paging.state.nomore || paging.state.empty || feed.load()),
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })
       else top.value?.scrollIntoView()

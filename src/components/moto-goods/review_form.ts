@@ -1,0 +1,57 @@
+import { reactive, ref } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { readJson } from '@/common/read_json'
+import { oneAtATime } from '@/common/throttle'
+import { emit, showLoading, showToast, usePage } from '@/runtime'
+import type { PictureEntry } from '@/types/media'
+import type { SubOrder } from '@/types/order'
+
+type Reviewed = Partial<SubOrder> & { orderNumber?: string }
+
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+/** The review of a goods line while it is written. */
+export function useReviewForm() {
+  const page = usePage()
+  const goods = readJson<Reviewed>(page.query.orderInfo) ?? {}
+  const { orderNumber, orderSubId = '' } = goods
+  const postData = reactive({ content: '', imageList: [] as PictureEntry[], isShareCircle: true })
+  const stars = ref(0)
+
+  function fault() {
+    const { content, imageList, isShareCircle } = postData
+    if (!stars.value) return '请对这款商品评个分吧'
+    if (!isShareCircle) return
+    if (!imageList.length) return '至少上传一张图片'
+    if (imageList.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
+    if (!content) return '说说你的使用感受吧'
+    if (content.length < 6) return '至少评价6个字以上哦'
+  }
+
+  const submit = oneAtATime(async () => {
+    const missing = fault()
+    if (missing) return showToast(missing, { mask: true })
+    const { content, imageList, isShareCircle } = postData
+    const done = showLoading('发布中')
+    const answer = await $openApi.motorOrder
+      .pubOrderReview({
+        ...(isShareCircle && { content }),
+        imageUrlList: isShareCircle ? imageList.map(({ url }) => url!) : [],
+        orderSubId,
+        score: stars.value * 2,
+        isShareCircle,
+        ...(orderNumber && { orderNumber }),
+      })
+      .catch(() => undefined)
+    const isDone = answer?.code === 200
+    if (isDone) {
+      showToast('发布成功', { duration: 2000 })
+      emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
+    } else if (!answer) showToast('网络连接失败')
+    await wait(1000)
+    done()
+    if (isDone) page.close()
+  })
+
+  return { goods, postData, stars, submit }
+}
