@@ -192,11 +192,48 @@ export interface LogisticsTraceDetail {
   desc: string
 }
 
-/** An order before it is placed. */
+/** An order before it is placed, and what it will cost. */
 export interface OrderPreview {
-  address?: AddressInfo
-  couponList: CouponData[]
-  supportPayChannelList: string[]
+  address?: AddressInfo | null
+  goodsList: OrderPreviewGoods[]
+  shopList: OrderPreviewShop[]
+  /** Those that were applied. */
+  couponList?: (CouponData & { shopId: number })[]
+  supportPayChannelList?: string[]
+  /** Of the goods alone; `actualTotalPrice` is what is to be paid. */
+  totalPrice?: Amount
+  expressTotalPrice?: Amount
+  /** Negative or 0. */
+  couponTotalPrice?: Amount
+  /** The part that is paid with points. */
+  goldTotalPrice?: Amount
+  actualTotalPrice?: Amount
+}
+
+export interface OrderPreviewGoods extends OrderGoods {
+  shopId: number
+  /** 1 can be bought, 2 too few are left, 4 is sold no longer, others can't be bought now. */
+  status: number
+  inventory: number
+  itemCode: string
+  unitPrice?: Amount
+  /** After coupons. */
+  actualUnitPrice?: Amount
+  brandName?: string
+  spuName?: string
+  itemName?: string
+  size?: string
+  previewImageUrl?: string
+  goodsPrivilegeList?: string[]
+}
+
+export interface OrderPreviewShop {
+  shopId: number
+  shopName: string
+  shopLogo?: string
+  expressPrice?: Amount
+  /** What its coupon takes off. */
+  shopDiscountPrice?: Amount
 }
 
 export interface OrderKey {

@@ -1,0 +1,194 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import CreateOrder from '@/pages/moto-order/create-order.vue'
+import { payByAlipay } from '@/platform/payment'
+import { on, topPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
+import { mount } from './mount'
+
+vi.mock('@/platform/payment')
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const refused: any = { code: 500, message: '库存不足' }
+const toast = () => feedback.toast?.text
+
+const line = (skuCode: string, more: object = {}) => ({
+  ...{ skuCode, channelId: 1, shopId: 1, status: 1, inventory: 50, itemCode: 'A1' },
+  ...{ brandName: '牌', spuName: skuCode, unitPrice: 10, actualUnitPrice: 10, ...more },
+})
+const rows = [
+  { skuCode: 'K1', channelId: 1, quantity: 2, shoppingCarId: 71 },
+  { skuCode: 'K2', channelId: 1, quantity: 1 },
+  { skuCode: 'K3', channelId: 1, quantity: 9 },
+]
+const kinds: Record<string, object> = { K2: { shopId: 2 }, K3: { status: 2 } }
+const coupon = (shopId: number) => ({ couponCode: `Q${shopId}`, couponType: 2, shopId })
+const shop = (shopId: number) => ({ shopId, shopName: `店${shopId}` })
+
+/** Ten yuan for each piece that can be bought. */
+function priced({ goodsList }: any) {
+  const lines = goodsList.map((wanted: any) => ({
+    ...line(wanted.skuCode, kinds[wanted.skuCode]),
+    ...wanted,
+  }))
+  const sold = lines.filter(({ status }: any) => status === 1)
+  const total = sold.reduce((sum: number, { quantity }: any) => sum + quantity * 10, 0)
+  return ok({
+    ...{ goodsList: lines, shopList: [shop(1), shop(2)], couponList: [coupon(1), coupon(2)] },
+    ...{ address: { addressId: 5 }, totalPrice: total, actualTotalPrice: total },
+    supportPayChannelList: ['ALI_PAY'],
+  })
+}
+
+const price = vi.spyOn($openApi.motorOrder, 'confirmOrder')
+const create = vi.spyOn($openApi.motorOrder, 'createOrder')
+const pay = vi.mocked(payByAlipay)
+let orders = 0
+beforeEach(() => {
+  price.mockReset().mockImplementation(async (body) => priced(body))
+  create.mockReset().mockImplementation(async () => {
+    const orderNumber = `N${++orders}`
+    return ok({ orderNumber, mergerOrderNumber: `M${orders}`, payParams: { prepayId: 'p' } })
+  })
+  pay.mockReset().mockImplementation(() => new Promise(() => {}))
+  feedback.toast = undefined
+})
+
+async function open() {
+  const { host, page } = await mount(CreateOrder, {}, { selectedGoods: JSON.stringify(rows) })
+  const total = () => host.querySelector('footer')!.textContent!.match(/￥[\d.]+/)![0]
+  await expect.poll(total).toBe('￥30.00')
+  const idle = () => expect.poll(() => host.querySelector('.cover')).toBeNull()
+  await idle()
+  const field = host.querySelector('input')!
+  return {
+    ...{ host, page, total, idle, field },
+    tap: (label: string) =>
+      [...host.querySelectorAll('button')]
+        .find((key) => (key.ariaLabel ?? key.textContent!.trim()).startsWith(label))!
+        .click(),
+    type(text: string) {
+      field.focus()
+      field.value = text
+      field.dispatchEvent(new Event('input'))
+    },
+  }
+}
+
+test('a quick finger makes one order and one payment, and a cancelled one leads to the order', async () => {
+  const refreshed = vi.fn()
+  const off = on('SHOP_CAR_REFRESH', refreshed)
+  let report!: (result: any) => void
+  pay.mockImplementation(() => new Promise((resolve) => (report = resolve)))
+  const { tap } = await open()
+  tap('立即支付')
+  tap('立即支付')
+  await expect.poll(() => pay.mock.calls.length).toBe(1)
+  tap('立即支付')
+  report({ ok: false })
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-order/order-detail')
+  expect(topPage()?.query.orderNumber).toBe(`N${orders}`)
+  expect([create.mock.calls.length, refreshed.mock.calls.length]).toEqual([1, 1])
+  expect(create.mock.lastCall![0]).toMatchObject({
+    ...{ addressId: 5, payChannel: 'ALI_PAY', isAutoUseCoupon: true, userRemarkList: [] },
+    goodsList: [
+      { skuCode: 'K1', quantity: 2, shoppingCarId: 71 },
+      { skuCode: 'K2', quantity: 1 },
+    ],
+  })
+  off()
+})
+
+test.each([
+  ['is lost on its way', () => Promise.reject(new Error('lost'))],
+  ['says nothing', async () => ({ code: 0, message: '', data: null })],
+])('an order whose answer %s is never placed again', async (_, answer: () => Promise<any>) => {
+  create.mockImplementation(answer)
+  const { host, tap } = await open()
+  tap('立即支付')
+  await expect.poll(() => host.textContent).toContain('订单可能已经提交')
+  tap('立即支付')
+  tap('查看订单')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-order/order-list')
+  expect(create).toHaveBeenCalledTimes(1)
+  expect(pay).not.toHaveBeenCalled()
+})
+
+test('a refused order says why, is priced anew and can be placed again', async () => {
+  create.mockResolvedValueOnce(refused)
+  const { tap, idle } = await open()
+  tap('立即支付')
+  await expect.poll(toast).toBe('库存不足')
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  await idle()
+  tap('立即支付')
+  await expect.poll(() => pay.mock.calls.length).toBe(1)
+})
+
+test('an order that comes when its page is gone is not paid from there', async () => {
+  let answer!: (answer: any) => void
+  create.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const { tap, page } = await open()
+  tap('立即支付')
+  page.close()
+  answer(ok({ orderNumber: 'N', payParams: { prepayId: 'p' } }))
+  await expect.poll(toast).toContain('我的订单')
+  expect(pay).not.toHaveBeenCalled()
+})
+
+test('what the server does not price is not ordered', async () => {
+  const { tap, total, idle, field } = await open()
+  price.mockResolvedValueOnce(refused)
+  tap('增加')
+  await expect.poll(toast).toBe('库存不足')
+  await idle()
+  expect([field.value, total()]).toEqual(['2', '￥30.00'])
+  tap('立即支付')
+  await expect.poll(() => create.mock.calls.length).toBe(1)
+  expect((create.mock.lastCall![0] as any).goodsList[0].quantity).toBe(2)
+})
+
+test('a count that is being typed is priced before anything is ordered', async () => {
+  const { tap, type, total, idle } = await open()
+  type('05')
+  tap('立即支付')
+  expect(toast()).toBe('请输入数字')
+  type('7')
+  tap('立即支付')
+  await expect.poll(total).toBe('￥80.00')
+  await idle()
+  expect(create).not.toHaveBeenCalled()
+  tap('立即支付')
+  await expect.poll(() => create.mock.calls.length).toBe(1)
+  expect((create.mock.lastCall![0] as any).goodsList[0].quantity).toBe(7)
+})
+
+test('a coupon of choice names those of all shops, and only the latest choice is shown', async () => {
+  const usable = [coupon(1), { ...coupon(1), couponCode: 'Q9' }]
+  vi.spyOn($openApi.motorCoupon, 'getMyUsableCouponList').mockResolvedValue(
+    ok({ dataList: usable }),
+  )
+  const { host, tap, total, idle } = await open()
+  tap('优惠券')
+  const marks = () => [...host.querySelectorAll('.van-popup .mark')].map((it) => it.matches('.on'))
+  await expect.poll(marks).toEqual([true, false])
+
+  const answers: ((answer: any) => void)[] = []
+  price.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const cards = host.querySelectorAll<HTMLElement>('.van-popup .card')
+  cards[1]!.click()
+  await expect.poll(marks).toEqual([false, true])
+  cards[1]!.click()
+  expect(price.mock.calls.slice(-2).map(([body]: any) => body.couponList)).toEqual([
+    [
+      { shopId: 1, couponCodeList: ['Q9'] },
+      { shopId: 2, couponCodeList: ['Q2'] },
+    ],
+    [{ shopId: 2, couponCodeList: ['Q2'] }],
+  ])
+  const { data } = priced({ goodsList: rows })
+  answers[1]!(ok({ ...data, actualTotalPrice: 28 }))
+  await expect.poll(total).toBe('￥28.00')
+  answers[0]!(ok({ ...data, actualTotalPrice: 21 }))
+  await idle()
+  expect(total()).toBe('￥28.00')
+})
