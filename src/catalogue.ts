@@ -2,6 +2,7 @@ import type { PageRoute } from './routes'
 import type { ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
+import type { VersionChoice } from './types/model'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
 import type { Visit } from './types/visit'
@@ -96,7 +97,7 @@ export interface Events {
   selectCity: [CityInfo]
   select_model: [ChosenModel]
   select_motor: [ChosenModel]
-  onChooseModel: [Row]
+  onChooseModel: [VersionChoice]
   acceptDataFromOpenerPage: [Row]
   chooseLocation: [Row]
   chooseCircle: [CircleRow]

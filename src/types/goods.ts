@@ -1,4 +1,6 @@
+import type { ContentCard } from './card'
 import type { Id, Paged, Row } from './envelope'
+import type { MotorModelInfo } from './model'
 
 /** One colour or style of a product. */
 export interface StoreItem {
@@ -149,6 +151,19 @@ export interface GoodsFound {
 export interface ClassedGoods {
   selectKey: GoodsClass[]
   dataList: Paged<StoreItem, { total?: number }>
+}
+
+/** All goods of one group that go with a model. */
+export interface LinkedGoods {
+  selectKey: GoodsClass[]
+  dataList: Paged<StoreItem & { classCode: string }>
+  /** What riders made of them. */
+  linkArticleList?: ContentCard[] | null
+}
+
+/** Goods that fit a model, a page of one class. */
+export type FittingGoods = ClassedGoods & {
+  motorInfo?: Pick<MotorModelInfo, 'modelId' | 'modelImage' | 'brandName' | 'modelName'>
 }
 
 export interface CouponData {

@@ -136,6 +136,15 @@ export interface TypeChoice {
   isTest: boolean | undefined
 }
 
+/** A version, or all of them, with the model that it is of. */
+export interface VersionChoice {
+  /** null for all. */
+  motorTypeId: number | null
+  motorTypeName: string
+  modelId: number
+  modelImage?: string
+}
+
 /** A version as the comparison and its own page show it. */
 export interface MotorVersion {
   motorId: number

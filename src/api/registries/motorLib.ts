@@ -1,4 +1,5 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { LinkedGoods } from '@/types/goods'
 import type {
   ModelInfoExpand,
   ModelRank,
@@ -31,7 +32,7 @@ export const motorLib = {
   getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank'),
   getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand'),
   getShareMotorConfigures: get<Key, Row[]>('motorLib/getShareMotorConfigures'),
-  getLinkItemByModelId: get<LinkedGoodsQuery, Row>('motorLib/getLinkItemByModelId'),
+  getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId'),
   getMaintainVideo: getSigned<Key, Row>('motorLib/getMaintainVideo'),
   getMotorModelManualList: getSigned<PageQuery<Key>, Paged>('motorLib/getMotorModelManualList'),
 }

@@ -2,6 +2,7 @@ import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type {
   BrandClasses,
   ClassedGoods,
+  FittingGoods,
   GoodsFound,
   SeriesGoods,
   ItemParams,
@@ -60,7 +61,7 @@ export const motorStore = {
   getItemByItemCodeList: getPath<string[], Items>(
     'motorStore/getItemByItemCodeList?itemCodeList={}',
   ),
-  getItemListByMotor: getSigned<Feed, ClassedGoods>('motorStore/getItemListByMotor'),
+  getItemListByMotor: getSigned<Feed, FittingGoods>('motorStore/getItemListByMotor'),
   getMyFavorItemList: get<PageQuery, Goods>('motorStore/getMyFavorItemList'),
   storeSelectByHome: postFilter<Row, GoodsFound>('motorStore/storeSelectByHome', byMenu),
   getGoodsBySpuCode: getSigned<Feed, SeriesGoods>('motorStore/getGoodsBySpuCode'),

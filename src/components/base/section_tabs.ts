@@ -18,7 +18,11 @@ export function useSectionTabs(
   function places() {
     const from = column.value!.getBoundingClientRect().top - column.value!.scrollTop
     const sections = [...column.value!.querySelectorAll('[data-section]')]
-    return sections.map((section) => section.getBoundingClientRect().top - from)
+    // Panels aside have sections of their own.
+    const here = column.value!.closest('[inert]')
+    return sections
+      .filter((section) => section.closest('[inert]') === here)
+      .map((section) => section.getBoundingClientRect().top - from)
   }
 
   return {
