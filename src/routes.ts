@@ -217,7 +217,11 @@ const table = {
   'pages/moto-lib/moto-type-detail': { background: '#F8F8F8' },
   'pages/moto-lib/moto-test-chart': { background: '#F8F8F8' },
   'pages/moto-lib/moto-filter': { title: '车型筛选' },
-  'pages/moto-lib/model-image-preview': { title: '图片预览' },
+  'pages/moto-lib/model-image-preview': {
+    title: '图片预览',
+    light: true,
+    swipeBack: false,
+  },
   'pages/moto-lib/point-image-preview': { title: '打卡点图片预览' },
   'pages/moto-lib/moto-second': { title: '二手车' },
   'pages/moto-lib/model-image-share': {},

@@ -18,6 +18,9 @@ export interface Comment {
   replies: Comment[]
 }
 
+/** What is commented on. */
+type Subject = Pick<Article, 'type' | 'id' | 'by' | 'at' | 'comments' | 'solved'>
+
 // Any opening goes with any ending.
 const talk = [
   '先赞后看， 路过打卡， 拍得真好， 终于等到更新， 收藏了， 同在路上的人， 看得我手痒， 早上通勤看到，' +
@@ -35,7 +38,7 @@ const answers = [
 
 const people = riders.filter((r) => !r.phone && !r.staff && !r.state).map((r) => r.openId)
 
-function comment(article: Article, index: number, more?: Partial<Comment>): Comment {
+function comment(article: Subject, index: number, more?: Partial<Comment>): Comment {
   const [openings, endings] = article.type === 'CIRCLE_ISSUE' ? answers : talk
   const seed = index + article.id
   const ending = endings[(seed * 3 + Math.floor(index / openings.length)) % endings.length]
@@ -52,7 +55,7 @@ function comment(article: Article, index: number, more?: Partial<Comment>): Comm
 }
 
 /** What stands first in a lively talk: a pinned one, a long exchange, a picture, all levels. */
-const lively = (article: Article): Partial<Comment>[] => [
+const lively = (article: Subject): Partial<Comment>[] => [
   { by: 'dawn', text: '这条必须顶上去，出发前都来看一眼。', isTop: true, likes: 128 },
   { by: 'lin', text: '请问那个弯道的碎石清了吗？', likes: 66, replies: exchange(article) },
   { by: 'yezi', text: '', picture: picture('s14'), likes: 52 },
@@ -62,7 +65,7 @@ const lively = (article: Article): Partial<Comment>[] => [
   { by: 'longname', text: '慢慢骑，路一直在。' },
 ]
 
-function exchange(article: Article) {
+function exchange(article: Subject) {
   const replies = [
     ['club', '昨天有人扫过了，外侧还有一点。'],
     ['lin', '太好了，谢谢！', 'club'],
@@ -83,7 +86,7 @@ const sizes: Record<string, number> = {
   'CIRCLE 33016': 10,
 }
 
-function thread(article: Article) {
+export function thread(article: Subject) {
   const size = sizes[`${article.type} ${article.id}`]
   const first: Partial<Comment>[] = size
     ? lively(article)

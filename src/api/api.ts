@@ -29,6 +29,7 @@ import type {
   MotorVersion,
   RecommendedBrand,
 } from '@/types/model'
+import type { EngineSound, ManualVideo, ModelColours, PictureGroup } from '@/types/model_media'
 import type { City, Position } from '@/types/place'
 import type { QuestionForm } from '@/types/post'
 import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
@@ -207,10 +208,12 @@ export const $api = {
   ),
   getMotorSimpleParams: get<Key<'modelId'>, Row>('motorLib/motorParamsSimple'),
   getMotorParams: getSigned<Row, Row>('motorLib/motorParamsV2'),
-  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, Row>('motorLib/motorEngineSound'),
-  getVideoManual: get<Key<'modelId'>, Row[]>('motorLib/motorVideoManualList'),
-  getMotorImageListV2: get<Key<'modelId'> & Row, Paged>('motorLib/motorImageListV2'),
-  getMotorImageColorDetail: get<Key<'modelId'>, Row>('motorLib/motorImageColorDetail'),
+  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, EngineSound>(
+    'motorLib/motorEngineSound',
+  ),
+  getVideoManual: get<Key<'modelId'>, ManualVideo[]>('motorLib/motorVideoManualList'),
+  getMotorImageListV2: get<Key<'modelId'> & Row, Paged<PictureGroup>>('motorLib/motorImageListV2'),
+  getMotorImageColorDetail: get<Key<'modelId'>, ModelColours>('motorLib/motorImageColorDetail'),
   getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total: number }> | null>(
     'motorLib/getCarFriendAlbum',
     'optional',

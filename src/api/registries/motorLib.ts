@@ -8,6 +8,7 @@ import type {
   MotorModelRow,
   RankQuery,
 } from '@/types/model'
+import type { ManualDocument, ModelManual } from '@/types/model_media'
 import { get, getPath, getSigned, post, postRank } from '../calls'
 
 type Key = { modelId: Id }
@@ -22,7 +23,7 @@ export const motorLib = {
   getRealTestHome: get<void, Row>('motorLib/getRealTestHome'),
   getmotorRealTestImagePk: post<TestPk, Row[]>('motorLib/motorRealTestImagePk'),
   getMotorTypeRealTestRank: get<PageQuery<Row>, Paged>('motorLib/getMotorTypeRealTestRank'),
-  getMotorModelManual: get<Key, Row>('motorLib/getMotorModelManual'),
+  getMotorModelManual: get<Key, ModelManual>('motorLib/getMotorModelManual'),
   getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2'),
   getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2'),
   depthMotorPk: get<{ motorIds: string }, Row>('motorLib/depthMotorPk'),
@@ -34,7 +35,9 @@ export const motorLib = {
   getShareMotorConfigures: get<Key, Row[]>('motorLib/getShareMotorConfigures'),
   getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId'),
   getMaintainVideo: getSigned<Key, Row>('motorLib/getMaintainVideo'),
-  getMotorModelManualList: getSigned<PageQuery<Key>, Paged>('motorLib/getMotorModelManualList'),
+  getMotorModelManualList: getSigned<PageQuery<Key>, Paged<ManualDocument>>(
+    'motorLib/getMotorModelManualList',
+  ),
 }
 
 /** Ids joined by commas. */

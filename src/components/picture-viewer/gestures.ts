@@ -8,12 +8,17 @@ interface Answers {
   swipe: (step: 1 | -1) => void
   /** A tap on the ground around the picture. */
   close: () => void
+  /** A tap on the picture that no second one follows. */
+  tap: () => void
   /** A zoomed picture was pulled past its side. */
   pull: (step: 1 | -1) => void
 }
 
 /** What fingers do to a picture: one moves it or swipes to the next, two zoom. */
-export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close, pull }: Answers) {
+export function useGestures(
+  zoom: ReturnType<typeof useZoom>,
+  { swipe, close, tap, pull }: Answers,
+) {
   const fingers = new Map<number, Point>()
   const held = shallowRef(false)
   let start: Point = { x: 0, y: 0 }
@@ -24,6 +29,7 @@ export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close, pu
   let speed: Point = { x: 0, y: 0 }
   let movedAt = 0
   let tappedAt = -Infinity
+  let single: ReturnType<typeof setTimeout> | undefined
 
   function down({ pointerId, clientX: x, clientY: y }: PointerEvent) {
     fingers.set(pointerId, { x, y })
@@ -80,7 +86,9 @@ export function useGestures(zoom: ReturnType<typeof useZoom>, { swipe, close, pu
     if (moved) return
     if (!(target instanceof HTMLImageElement)) return close()
     const second = timeStamp - tappedAt < 300
+    clearTimeout(single)
     if (second) zoom.toggle({ x, y })
+    else single = setTimeout(tap, 300)
     tappedAt = second ? -Infinity : timeStamp
   }
 

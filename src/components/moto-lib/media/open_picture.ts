@@ -1,0 +1,21 @@
+import { openPage } from '@/runtime'
+
+/** A picture among those of its model, as the viewer is told of it. */
+export interface PictureInfo {
+  modelId: number
+  /** Tab of the pictures page that it was seen on; 0 is the riders' album. */
+  current: number
+  /** Its place in the album. */
+  index?: number
+  /** The others are known by id, version and colour. */
+  imageId?: number
+  motorId?: number
+  colorId?: number | null
+}
+
+export const openPicture = (info: PictureInfo) =>
+  openPage(
+    'pages/moto-lib/model-image-preview',
+    { info: JSON.stringify(info) },
+    { animation: 'slide-in-bottom' },
+  )

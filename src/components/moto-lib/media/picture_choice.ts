@@ -1,0 +1,52 @@
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { groupTypes } from '@/common/models/group_types'
+import type { ModelColours, PaintedVersion, PictureChoice } from '@/types/model_media'
+
+const anyColour = { colorId: 0, colorName: '不限颜色' }
+const anyVersion = { motorId: 0, motorName: '全部车款' }
+
+/** One version and one colour, which go together. */
+export function usePictureChoice(
+  detail: Readonly<Ref<ModelColours | undefined>>,
+  /** The version to begin with. */
+  start: { motorId: number; motorName: string },
+) {
+  const colour = shallowRef(anyColour)
+  const version = shallowRef<typeof anyVersion & Partial<PaintedVersion>>(anyVersion)
+  const groups = computed(() => groupTypes(detail.value?.motorList ?? []))
+  const group = ref(0)
+
+  watch(detail, () => {
+    const year = start.motorName.slice(0, Math.max(0, start.motorName.lastIndexOf('款')))
+    const place = groups.value.findIndex(({ id }) => id && String(id) === year)
+    const found = groups.value[place]?.data.find(({ motorId }) => motorId === start.motorId)
+    if (!found) return
+    group.value = place
+    version.value = found
+  })
+
+  const hasColour = (colorId: number) =>
+    !colorId || !version.value.motorId || !!version.value.colorIdList?.includes(colorId)
+  const hasVersion = ({ colorIdList }: PaintedVersion) =>
+    !colour.value.colorId || colorIdList.includes(colour.value.colorId)
+
+  return {
+    colour,
+    version,
+    groups,
+    group,
+    hasColour,
+    hasVersion,
+    chooseColour(chosen = anyColour) {
+      if (hasColour(chosen.colorId)) colour.value = chosen
+    },
+    chooseVersion(chosen?: PaintedVersion) {
+      if (!chosen || hasVersion(chosen)) version.value = chosen ?? anyVersion
+    },
+    result(): PictureChoice {
+      const { motorId, motorName } = version.value
+      const { colorId, colorName } = colour.value
+      return { motorId, motorName, colorId, colorName }
+    },
+  }
+}

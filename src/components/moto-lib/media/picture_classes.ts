@@ -1,0 +1,129 @@
+import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { $api } from '@/api/api'
+import { useAnswer } from '@/common/answer'
+import { showToast } from '@/runtime'
+import type { ModelColour, ModelPicture, PaintedVersion } from '@/types/model_media'
+import type { PictureInfo } from './open_picture'
+
+type Version = Pick<PaintedVersion, 'motorId' | 'motorName'> & { price?: number }
+type Picture = ModelPicture & Version
+
+const anyColour: ModelColour = { colorId: 0, colorName: '全部颜色', colorData: [] }
+const noVersion: Version = { motorId: -1, motorName: '暂无车款' }
+
+const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
+  shallowReactive({
+    name,
+    imageClass,
+    hasColours,
+    /** Nothing until a first answer. */
+    pictures: undefined as Picture[] | undefined,
+    index: 0,
+    /** To be asked for when it is next shown. */
+    stale: true,
+    failed: false,
+  })
+
+/**
+ * The official pictures of a model by class, narrowed to a colour and a version. The version is that
+ * of the picture on screen, also for the class that is shown next.
+ */
+export function usePictureClasses({ modelId, ...info }: PictureInfo) {
+  const classes = [
+    pictureClass('全部', undefined, true),
+    pictureClass('外观', 1, true),
+    pictureClass('细节', 2),
+    pictureClass('官图', 3),
+    pictureClass('特点', 4),
+  ]
+  const current = ref(Math.max(0, info.current - 2))
+  const shown = computed(() => classes[current.value]!)
+  const colorId = ref(info.colorId)
+  let motorId = info.motorId ?? 0
+  const loading = shallowRef(false)
+  /** The picture that was tapped, until it is found. */
+  let wanted = info.imageId
+
+  let turn = 0
+  async function load() {
+    const mine = shown.value
+    if (!mine.stale) return
+    const asked = ++turn
+    loading.value = true
+    mine.failed = false
+    const answer = await $api
+      .getMotorImageListV2({
+        modelId,
+        ...(mine.imageClass && { imageClass: mine.imageClass }),
+        ...(colorId.value && { colorId: colorId.value }),
+        ...(motorId && { motorId }),
+      })
+      .catch(() => undefined)
+    if (asked !== turn) return
+    loading.value = false
+    mine.failed = answer?.code !== 200
+    if (answer?.code !== 200) return void (mine.pictures = undefined)
+    mine.stale = false
+    mine.pictures = answer.data.dataList.flatMap(({ motorId, motorName, price, motorImageList }) =>
+      (motorImageList ?? []).map((image) => ({ ...image, motorId, motorName, price })),
+    )
+    mine.index = Math.max(
+      0,
+      mine.pictures.findIndex(({ imageId }) => imageId === wanted),
+    )
+    wanted = undefined
+  }
+
+  const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
+  const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
+  const versions = computed<Version[]>(() => {
+    const all = detail.value?.motorList ?? []
+    const colour = colorId.value
+    const found =
+      colour && shown.value.hasColours
+        ? all.filter(({ colorIdList }) => colorIdList.includes(colour))
+        : all
+    return found.length ? found : [noVersion]
+  })
+
+  const picture = computed(() => shown.value.pictures?.[shown.value.index])
+  watch(picture, () => (motorId = picture.value?.motorId ?? motorId))
+
+  function setColour({ colorId: chosen, colorName }: ModelColour) {
+    if (chosen === colorId.value) return
+    colorId.value = chosen
+    motorId = 0
+    if (shown.value.hasColours && shown.value.pictures) showToast(colorName, { duration: 500 })
+    classes.forEach((entry) => (entry.stale ||= entry.hasColours))
+  }
+
+  return {
+    classes,
+    current,
+    shown,
+    loading,
+    load,
+    colours,
+    colorId,
+    chooseColour(colour: ModelColour) {
+      setColour(colour)
+      void load()
+    },
+    versions,
+    /** Of the picture on screen; without one, what there would be. */
+    version: computed(() => picture.value ?? versions.value[0]!),
+    picture,
+    show(index: number) {
+      current.value = index
+      // The picture that was tapped is still to come, in its colour.
+      if (wanted === undefined) setColour(anyColour)
+      void load()
+    },
+    chooseVersion(version: Version) {
+      if (version.motorId === motorId || version.motorId < 0) return
+      motorId = version.motorId
+      shown.value.stale = true
+      void load()
+    },
+  }
+}
