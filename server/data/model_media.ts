@@ -42,6 +42,7 @@ export const manuals: Record<number, Film[]> = {
     [3, '调节离合与刹车手柄', 5],
   ],
   109: [],
+  116: usual.slice(0, 2),
 }
 export const filmsOf = (modelId: number) => manuals[modelId] ?? usual
 
