@@ -18,6 +18,7 @@ import { activityPage } from './activity_page'
 import { Call, handlers, Refusal, refuse } from './core'
 import { documentNames, documentPage } from './documents'
 import { sendMedia } from './media'
+import { pdfViewer } from './pdf_viewer'
 import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
 import { drawTile } from './tiles'
@@ -75,6 +76,7 @@ export function createApi() {
   }
 
   api.get('/media/activities/:id', (c) => c.html(activityPage()))
+  api.get('/media/tools/pdf/:name', (c) => pdfViewer(c.req.param('name')))
 
   // A file host needn't allow other origins to send it headers of their own.
   api.get('/media/motorLib/:list', (c) => {

@@ -30,6 +30,8 @@ export const settings = {
   /** Where the maker's files and pictures lie; a build for phones names them, with scheme. */
   fileOrigin: env.VITE_FILE_ORIGIN ?? '/media',
   imageOrigin: env.VITE_IMAGE_ORIGIN ?? '/media',
+  /** The file host's page that draws the PDF whose address it finds in `file`. */
+  pdfViewer: env.VITE_PDF_VIEWER ?? `${env.VITE_FILE_ORIGIN ?? '/media'}/tools/pdf/viewer`,
   /** Maps are drawn from these tiles, which must be GCJ-02 like all positions. */
   mapTiles: env.VITE_MAP_TILES ?? '/media/tiles/{z}/{x}/{y}',
   /** Whose map it is, as its licence asks; may be markup. */
