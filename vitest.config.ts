@@ -27,6 +27,7 @@ export default mergeConfig(
             include: ['tests/**/*.browser.test.ts'],
             // A busy machine only takes longer.
             testTimeout: 60_000,
+            expect: { poll: { timeout: 10_000 } },
             browser: {
               enabled: true,
               headless: true,

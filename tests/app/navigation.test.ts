@@ -62,13 +62,26 @@ test('two quick taps on the back key close one page, a later one the next', asyn
   await openRoute(page, 'pages/common/select-city')
   const back = front(page).getByRole('button', { name: '返回' })
   await back.click({ trial: true })
-  await page.waitForTimeout(300) // slid in
-  for (const wait of [120, 400]) {
-    await page.mouse.click(25, 24)
-    await page.waitForTimeout(wait)
+  const session = await page.context().newCDPSession(page)
+  const start = Date.now() / 1000
+  // The taps carry their own times, so that a busy machine doesn't draw them apart.
+  const tap = async (after: number) => {
+    for (const type of ['mousePressed', 'mouseReleased'] as const)
+      await session.send('Input.dispatchMouseEvent', {
+        type,
+        x: 25,
+        y: 24,
+        button: 'left',
+        clickCount: 1,
+        timestamp: start + after / 1000,
+      })
   }
+  await tap(0)
+  await expect.poll(() => stack(page)).toEqual(['pages/common/report'])
+  await tap(200)
+  await page.waitForTimeout(300)
   expect(await stack(page)).toEqual(['pages/common/report'])
-  await page.mouse.click(25, 24)
+  await tap(600)
   await expect.poll(() => stack(page)).toEqual([])
 })
 

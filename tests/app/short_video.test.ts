@@ -138,7 +138,7 @@ test('the back key closes the comments first; a comment counts on the video it w
   await swipe(page, 'up')
   await page.getByText('评论成功').waitFor()
   const count = () => shown(page).getByRole('button', { name: '评论' }).innerText()
-  expect(await count()).toBe('3')
+  await expect.poll(count).toBe('3')
   await swipe(page, 'down')
   await expect.poll(count).toBe('9')
 

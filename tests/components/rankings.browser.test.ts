@@ -116,7 +116,7 @@ test('the poster gets the ten first rows of the list on the screen', async () =>
   await expect.poll(() => topPage()!.route).toBe('pages/moto-rank/model-rank-image-share')
   const { list, ...query } = topPage()!.query
   expect(query).toEqual({ currentTab: '2', rankType: '加速榜', motoClass: '2', testType: '1' })
-  expect(JSON.parse(list!)).toEqual(Array(10).fill({ modelName: 'T1/2' }))
+  expect(JSON.parse(list!)).toEqual(Array.from({ length: 10 }, () => ({ modelName: 'T1/2' })))
 })
 
 test('a poster is drawn without the pictures that can not be had', async () => {
