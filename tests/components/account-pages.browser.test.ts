@@ -92,6 +92,7 @@ test('an account is deleted after ten seconds of thought, by one request', async
   })
   await expect.poll(() => store.isLogin).toBe(false)
   expect(call).toHaveBeenCalledOnce()
+  await expect.poll(stackRoutes).toEqual([])
 })
 
 test('a wrong code leads back to the number; the next code waits for its minute', async () => {
