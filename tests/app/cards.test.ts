@@ -19,7 +19,7 @@ test('a post that was opened from its picture stands grey in the feed from then 
   expect(read).not.toBe(unread)
 
   await page.goto(new URL('/?again', page.url()).href)
-  await expect.poll(color, { timeout: 8000 }).toBe(read)
+  await expect.poll(color).toBe(read)
 })
 
 test('the feed pages to its end and shows whatever has a card', async () => {

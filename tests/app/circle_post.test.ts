@@ -45,7 +45,7 @@ test('the comment key leads to the comments, then writes one, which shows', asyn
 
 test('a post is opened for one of its comments', async () => {
   const page = await phone(`${route}?id=33001&commentId=33001012`)
-  await expect.poll(() => top(page, '全部评论'), { timeout: 5000 }).toBeLessThan(80)
+  await expect.poll(() => top(page, '全部评论')).toBeLessThan(80)
 })
 
 test('without comments the related posts come forward, if there are any', async () => {

@@ -19,7 +19,7 @@ test('the square asks for what it shows, and leads to the questions', async () =
   const rows = front(page).locator('section:not([inert]) .rows .row')
   await rows.first().waitFor()
   await expect
-    .poll(() => asked.toSorted(), { timeout: 5000 })
+    .poll(() => asked.toSorted())
     .toEqual(['getCircleSquareArticleList HOT', 'getHomeCircleList', 'getHotRecommendData'])
 
   await front(page).getByText('互助问答', { exact: true }).tap()

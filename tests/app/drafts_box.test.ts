@@ -15,11 +15,12 @@ async function openBox() {
 
 test('deleted drafts make room for the older ones, of which none is left out', async () => {
   const page = await openBox()
-  expect(await rows(page).count()).toBe(20)
   const first = await rows(page).first().textContent()
   await key(page, '编辑').click()
   await key(page, '删除').click()
   await key(page, '全选').click()
+  // A slow phone has asked for the second page by now, a quick one hasn't.
+  const left = 45 - (await rows(page).count()) + 2
   await rows(page).nth(2).click()
   await rows(page).nth(3).click()
   const kept = await rows(page).nth(2).textContent()
@@ -33,13 +34,12 @@ test('deleted drafts make room for the older ones, of which none is left out', a
   await page.getByText('删除成功').waitFor()
   expect(await rows(page).first().textContent()).toBe(kept)
 
-  // 27 of the 45 are left.
   await expect
     .poll(async () => {
       await rows(page).last().scrollIntoViewIfNeeded()
       return rows(page).count()
     })
-    .toBe(27)
+    .toBe(left)
   await key(page, '全选').click()
   await key(page, '删除').click()
   await page.getByText('确定', { exact: true }).click()

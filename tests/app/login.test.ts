@@ -15,7 +15,7 @@ async function openLogin() {
   return page
 }
 const backOnMyTab = async (page: Page, name: string) => {
-  await expect.poll(() => stack(page), { timeout: 5000 }).toEqual([])
+  await expect.poll(() => stack(page)).toEqual([])
   await front(page).getByRole('heading', { name }).waitFor()
 }
 
@@ -88,7 +88,7 @@ test('through WeChat a newcomer fills in his profile first', async () => {
   await front(page)
     .getByText(/完成（已选\d+个）/)
     .click()
-  await expect.poll(() => toast(page).innerText(), { timeout: 5000 }).toBe('提交成功')
+  await expect.poll(() => toast(page).innerText()).toBe('提交成功')
   await backOnMyTab(page, '阿木木骑车')
 })
 

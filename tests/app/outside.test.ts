@@ -10,9 +10,7 @@ const routeOf = (page: Page) => new URL(page.url()).hash
 test('a tapped push opens what it names, but nothing over a chat', async () => {
   const page = await phone()
   await push(page, JSON.stringify({ pathType: 1, type: 'SINGLE_CHAT', linkId: 7 }))
-  await expect
-    .poll(() => routeOf(page), { timeout: 3000 })
-    .toContain('single-chat?conversationId=C2C7')
+  await expect.poll(() => routeOf(page)).toContain('single-chat?conversationId=C2C7')
   await push(page, { pathType: 1, type: 'CIRCLE', linkId: 33001 })
   await page.waitForTimeout(1300)
   expect(await stack(page)).toEqual(['pages/common/chat/single-chat'])

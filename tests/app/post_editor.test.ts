@@ -91,9 +91,7 @@ test('what was typed just before Back waits in the drafts, once', async () => {
   await text(page).fill('刚打完字就返回')
   await page.goBack()
   await expect.poll(() => stack(page)).toEqual([])
-  await expect
-    .poll(async () => (await drafts(page))[0]!.content, { timeout: 5000 })
-    .toBe('刚打完字就返回')
+  await expect.poll(async () => (await drafts(page))[0]!.content).toBe('刚打完字就返回')
   const [{ draftId }, next] = (await drafts(page)) as any
   expect(next.content).not.toContain('刚打完字')
 

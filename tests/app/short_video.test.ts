@@ -24,9 +24,9 @@ const players = (page: Page) =>
   })
 
 const plays = (page: Page, title: string) =>
-  expect.poll(async () => (await players(page)).playing, { timeout: 8000 }).toEqual([title])
+  expect.poll(async () => (await players(page)).playing).toEqual([title])
 const loads = (page: Page, count: number) =>
-  expect.poll(async () => (await players(page)).loaded, { timeout: 8000 }).toBe(count)
+  expect.poll(async () => (await players(page)).loaded).toBe(count)
 
 const shown = (page: Page) => front(page).locator('section:not([inert]) > .inner > article')
 
@@ -119,11 +119,11 @@ test('a record that arrives under another page starts nothing until the rider is
 test('the back key closes the comments first; a comment counts on the video it was written for', async () => {
   const page = await open('articleId=37001&commentId=37001005', logInFirst)
   const first = front(page).locator('.thread').first()
-  await expect.poll(() => first.innerText(), { timeout: 8000 }).toContain('翻了三遍')
+  await expect.poll(() => first.innerText()).toContain('翻了三遍')
   await front(page).getByText('说点什么').last().tap()
   await front(page).locator('textarea').fill('下周也去')
   await front(page).getByText('发送').tap()
-  await expect.poll(() => first.innerText(), { timeout: 8000 }).toContain('下周也去')
+  await expect.poll(() => first.innerText()).toContain('下周也去')
 
   await page.goBack()
   await first.waitFor({ state: 'hidden' })
