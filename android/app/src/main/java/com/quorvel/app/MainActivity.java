@@ -1,0 +1,27 @@
+package com.quorvel.app;
+
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+import com.quorvel.app.http.HttpPlugin;
+
+/**
+ * The makers' own kits belong here, each as a Capacitor plug-in registered beside Http. The
+ * interfaces in src/platform (wechat.ts, payment.ts, login.ts) tell what they answer:
+ *
+ * Wechat: `login` with the account's access token and id, `share` of a page or picture to a chat or
+ * to the moments, `launchMiniProgram`. Its answers arrive at an activity `wxapi.WXEntryActivity`.
+ * Alipay: `pay` with the server's text for the order; rejects unless the payment was made.
+ * Univerify: `preLogin`, `login` and `close` of the carrier's one-tap login.
+ *
+ * Until one is registered, the app tells riders that this way isn't available.
+ */
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    public void onCreate(Bundle savedInstanceState) {
+        registerPlugin(HttpPlugin.class);
+        super.onCreate(savedInstanceState);
+        // Null where the phone has no web view.
+        if (bridge != null) bridge.getWebView().setWebChromeClient(new FullScreenClient(bridge));
+    }
+}
