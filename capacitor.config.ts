@@ -3,7 +3,7 @@ import type { CapacitorConfig } from '@capacitor/cli'
 import { KeyboardResize } from '@capacitor/keyboard'
 
 const config: CapacitorConfig = {
-  appId: process.env.APP_ID ?? 'com.quorvel.app',
+  appId: 'com.quorvel.app',
   appName: 'Quorvel',
   webDir: 'dist',
   backgroundColor: '#ffffff',

@@ -1,11 +1,13 @@
+import { build, version } from '../package.json'
+
 /** Build-time settings. Each can be set in the environment as VITE_<NAME>. */
 const env: Record<string, string | undefined> = import.meta.env ?? process.env // the stand-in server runs in Node
 
 export const settings = {
   /** Development aids: addresses open pages, `window.quorvelDev` plays the phone's part. */
   dev: env.MODE !== 'production',
-  versionName: '3.1.6',
-  versionCode: 2025072113,
+  versionName: version,
+  versionCode: build,
   /** Another text shows the first-run guide once more to everybody. */
   guideVersion: '2025032111',
   /** Phones call this host over HTTPS; a browser calls `/api` on its own origin. */

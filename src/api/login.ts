@@ -2,7 +2,7 @@ import { device } from '@/platform/info'
 import { hideKeyboard } from '@/platform/keyboard'
 import { appleLogin, univerify, wechatLogin, type Credentials } from '@/platform/login'
 import { clientId } from '@/platform/push'
-import { showLoading, showToast, topPage, type Page } from '@/runtime'
+import { showLoading, showToast, tellMissing, topPage, type Page } from '@/runtime'
 import { settings } from '@/settings'
 import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
@@ -76,7 +76,7 @@ async function loginThrough(provider: 'weixin' | 'apple', success: Success, fail
   } catch (error) {
     console.log('登录失败', provider, (error as { code?: number }).code)
     done()
-    showToast('登录失败')
+    if (!tellMissing(error)) showToast('登录失败')
     return failure?.(error)
   }
   setLoginInfo(user.token, user)
@@ -133,7 +133,7 @@ export async function uniLogin() {
   const page = topPage()
   const carrier = await univerify.login(look)
   if (!carrier.ok) {
-    if (carrier.code === 30002) showToast('登录失败')
+    if (!tellMissing(carrier) && carrier.code === 30002) showToast('登录失败')
     return
   }
   const { accessToken, openId } = carrier

@@ -69,15 +69,15 @@ export const wechatLogin = () =>
     sample: { accessToken: 'wechat', openId: 'wechat' },
   })
 
-interface ApplePlugin {
-  login(): Promise<Credentials>
-}
-const apple = registerPlugin<ApplePlugin>('AppleLogin')
-
 export const appleLogin = () =>
   phoneOnly<Credentials>({
     name: 'appleLogin',
     title: '通过 Apple 登录',
-    run: () => apple.login(),
+    async run() {
+      const { SignInWithApple } = await import('@capacitor-community/apple-sign-in')
+      // Only browsers need an application's id and a place to return to.
+      const { response } = await SignInWithApple.authorize({ clientId: '', redirectURI: '' })
+      return { accessToken: response.identityToken, openId: response.user ?? '' }
+    },
     sample: { accessToken: 'apple', openId: 'apple' },
   })

@@ -1,6 +1,7 @@
 export { parseRoute } from './address'
 export { emit, on } from './events'
 export { showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
+export { tellMissing } from './missing'
 export {
   goBack,
   openFor,

@@ -3,7 +3,15 @@ import { startLogin } from '@/api/session'
 import { uploadFilePromise } from '@/api/upload'
 import { saveToAlbum } from '@/platform/media'
 import { shareToWechat } from '@/platform/share'
-import { openPage, showLoading, showModal, showToast, system, usePage } from '@/runtime'
+import {
+  openPage,
+  showLoading,
+  showModal,
+  showToast,
+  system,
+  tellMissing,
+  usePage,
+} from '@/runtime'
 import { store } from '@/store'
 import { throttle } from '../throttle'
 import { wait } from '../wait'
@@ -49,8 +57,8 @@ export function useImageShare(poster: () => HTMLElement | null) {
   }
 
   async function shareWeixin(scene: 'WXSceneSession' | 'WXSceneTimeline') {
-    await shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
-    page.close()
+    const result = await shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
+    if (!tellMissing(result)) page.close()
   }
 
   const publish = throttle(async () => {

@@ -1,7 +1,7 @@
 import { writeClipboard } from '@/platform/clipboard'
 import { cancelled } from '@/platform/phone_only'
 import { shareBySystem, shareToWechat } from '@/platform/share'
-import { showLoading, showToast } from '@/runtime'
+import { showLoading, showToast, tellMissing } from '@/runtime'
 import { settings } from '@/settings'
 import { setClipboard2Passshare } from '../passshare'
 import { withStyle } from '../picture_style'
@@ -81,6 +81,7 @@ export function useShare(item: () => ShareItem) {
       href,
       imageUrl: getWxPreviewImageUrl(shareImageUrl),
     })
+    if (!result.ok && tellMissing(result)) return done()
     if (!result.ok && result.code !== cancelled) return console.log('分享失败', result.message)
     done()
     console.log('分享', href)

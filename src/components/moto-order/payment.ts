@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { payByAlipay } from '@/platform/payment'
+import { missing } from '@/platform/phone_only'
 import { emit, onShow, showToast, usePage } from '@/runtime'
 import type { PendingPayment } from '@/types/order'
 
@@ -34,10 +35,14 @@ interface Manners {
 }
 
 /** Reports at most once, and sometimes never. */
-async function payOrderByAli(prepayId: string, paid: () => void, cancelled: () => void) {
-  const { ok } = await payByAlipay(prepayId)
-  if (ok) paid()
-  else cancelled()
+async function payOrderByAli(
+  prepayId: string,
+  paid: () => void,
+  unpaid: (why: 'cancelled' | 'unavailable') => void,
+) {
+  const result = await payByAlipay(prepayId)
+  if (result.ok) paid()
+  else unpaid(result.code === missing ? 'unavailable' : 'cancelled')
 }
 
 /** What is paid stays paid, whatever comes in late about it. */
@@ -120,7 +125,9 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
         isHeardFirst()
         endPaid(payment, toastsReport)
       },
-      () => isHeardFirst() && endUnpaid(payment, 'cancelled', '用户取消支付'),
+      (why) =>
+        isHeardFirst() &&
+        endUnpaid(payment, why, why === 'cancelled' ? '用户取消支付' : '支付宝支付暂不可用'),
     )
   }
 

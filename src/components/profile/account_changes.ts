@@ -4,7 +4,7 @@ import { showRefusal, tellLoss } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
 import { cancelled } from '@/platform/phone_only'
 import { wechatLogin } from '@/platform/login'
-import { showLoading, showToast } from '@/runtime'
+import { showLoading, showToast, tellMissing } from '@/runtime'
 import { store } from '@/store'
 import type { Profile } from '@/types/user'
 
@@ -37,7 +37,7 @@ export const bindWechat = oneAtATime(async () => {
   try {
     const wechat = await wechatLogin()
     if (!wechat.ok) {
-      if (wechat.code === cancelled) showToast('取消绑定微信')
+      if (!tellMissing(wechat) && wechat.code === cancelled) showToast('取消绑定微信')
       return
     }
     const { accessToken, openId } = wechat
