@@ -111,6 +111,7 @@ function expand(world: World, article: Article, viewer: Viewer) {
     modifyInfo: article.parts && { modifyItemList: partRows(article.parts) },
     modifyPrice: article.parts?.reduce((sum, part) => sum + part.itemPrice, 0),
     ...(article.modelId && names),
+    score: article.point?.score,
   }
   if (type !== 'QUALITY')
     return { expandCircleArticle: type.startsWith('CIRCLE') ? post : undefined }

@@ -147,7 +147,8 @@ export interface Events {
   draftSaved: [draftId: Id, editor: number]
   draftsDeleted: [draftIds: Id[]]
   pubCourseChooseImage: [{ url: string }[]]
-  POINT_SIGN_STATUS: [Row]
+  /** The rider has checked in at that point. */
+  POINT_SIGN_STATUS: [status: 1, pointId: number]
 }
 
 /** Keys of the key-value store and what they hold. */

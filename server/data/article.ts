@@ -86,6 +86,8 @@ export interface Article {
   review?: { score: number; usageTime?: number; mileage?: number }
   /** Of a buyer's review: the product, and his score out of 10. */
   goods?: { spuCode: string; score: number }
+  /** Of a post that scores a riding point: the score out of 10. */
+  point?: { id: number; score: number }
   /** Of a quality report: what is broken, and what the owner demands. */
   quality?: { issue: number; claim: number }
   /** Of a used vehicle. */

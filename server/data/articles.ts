@@ -6,6 +6,7 @@ import { films, news } from './news'
 import { ownersTalk } from './owners'
 import { picturePosts } from './picture_posts'
 import { pictures } from './pictures'
+import { pointScores } from './point_scores'
 import { posts } from './posts'
 import { lake, nowhere, specialPosts } from './special_posts'
 
@@ -172,6 +173,7 @@ export const articles: Article[] = [
   ...specialPosts,
   ...picturePosts,
   ...posts,
+  ...pointScores,
   ...ownersTalk,
   ...goodsReviews,
   ...reels,

@@ -18,6 +18,7 @@ export const favors = new Set([
   ...byRider('MOTOR_MODEL 106, MOTOR_MODEL 111, STORE_ITEM A0161, STORE_ITEM M0131'),
   ...byRider('CIRCLE_VIDEO 37001, ARTICLE_VIDEO 32001, ARTICLE_VIDEO 32002, ARTICLE_VIDEO 32005'),
   ...series('CIRCLE', 331500, 11),
+  ...series('MOTOR_POINT', 71, 25),
   ...byRider('CIRCLE 33009, ARTICLE 31003, ARTICLE 31001'),
 ])
 
@@ -30,6 +31,9 @@ export const heeds = new Set(
     .split(' ')
     .map((name) => `rider ${name}`),
 )
+
+/** "rider 71": rider has checked in there today. */
+export const signIns = new Set<string>()
 
 /** What readers chose, by reader and vote, and how they rated, by reader and content. */
 export const votes = new Map([['rider 701', 7011]])

@@ -1,6 +1,6 @@
 import { type Call, on, paged } from '../core'
 import type { Model } from '../data/models'
-import { kilometres } from '../distance'
+import { choosePoints, pointCard, within } from '../points'
 import { author } from '../records'
 import { modelRow } from '../vehicles'
 
@@ -75,28 +75,19 @@ on('GET motorLib/getBrandHotRank', ({ world, query }) => ({
 }))
 
 const pointOrders = { HOT: 'browseCount', SCORE: 'score', USER: 'signCount' } as const
-const pointTypes: Record<number, string> = { 2: 'SHOP', 3: 'MOTO_SHOP' }
 
-/** 330000 holds 330100, and 000000 everything. */
-const within = (adcode: string, area: string) => adcode.startsWith(area.replace(/(00)+$/, ''))
-
-on('GET point/getGoPlayPointRank', ({ world, query }) => {
+on('GET point/getGoPlayPointRank', (call) => {
+  const { query } = call
   const order = pointOrders[query.select as keyof typeof pointOrders]
-  const rows = world.points
-    .filter(({ adcode }) => within(adcode, query.adcode))
-    .filter(({ pointClass }) => !query.pointClass || pointClass === Number(query.pointClass))
-    .sort((a, b) => b[order] - a[order])
-  const dataList = paged(rows, query).map(({ id, imageUrl, type, ...point }) => {
-    const far = kilometres(point, Number(query.latitude), Number(query.longitude))
-    return {
-      ...point,
-      pointId: id,
-      previewImageUrl: imageUrl,
-      type: pointTypes[type ?? 1] ?? 'POINT',
-      scoreStr: point.score.toFixed(1),
-      distanceStr: query.latitude && far < Infinity ? `${far.toFixed(1)}km` : '',
-    }
-  })
+  const rows = choosePoints(call, { adcode: query.adcode, pointClass: query.pointClass })
+  const dataList = paged(
+    rows.sort((a, b) => b[order] - a[order]),
+    query,
+  ).map((point) => ({
+    ...pointCard(call, point, query),
+    browseCount: point.browseCount,
+    scoreStr: point.score.toFixed(1),
+  }))
   return { dataList }
 })
 

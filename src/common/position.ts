@@ -3,6 +3,7 @@ import { checkPermission } from '@/platform/permissions'
 import { system } from '@/runtime'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
+import { wait } from './wait'
 
 const location = 'ACCESS_FINE_LOCATION'
 
@@ -19,6 +20,13 @@ export async function mayLocate({ reason = '使用此功能需开启定位权限
   if ((await getLocation()).ok || (await checkPermission(location))) return true
   if (reason) await offerSettings(reason)
   return false
+}
+
+/** Where the rider is, without asking him anything, and without waiting long. */
+export async function findPosition() {
+  if (!(await checkPermission(location))) return
+  const position = await Promise.race([getLocation(), wait(5000)])
+  if (position?.ok) return { latitude: position.latitude, longitude: position.longitude }
 }
 
 /** Where the rider is, in GCJ-02; undefined when he refuses or the phone can't tell. */

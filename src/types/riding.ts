@@ -16,6 +16,9 @@ export interface MotorPointCard extends Labelled {
   /** Empty while the server doesn't know where the rider is. */
   distanceStr?: string
   isFavor?: boolean
+  /** Of a rider's own points: 2 under review, 3 refused, for the reason in `verifyLog`. */
+  status?: number
+  verifyLog?: string
 }
 
 /** What the labels of a point tell. */
@@ -27,11 +30,6 @@ export interface Labelled {
   pointClass?: number
   projectList?: number[]
   isSticker?: boolean
-}
-
-export interface MotorPointDetail extends MotorPointCard {
-  /** Whether and how the rider may check in, 0 to 3. */
-  signStatus: number
 }
 
 /** The base section of a point, which creates it. */

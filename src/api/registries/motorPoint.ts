@@ -2,7 +2,17 @@ import type { ContentCard } from '@/types/card'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { AlbumPhoto } from '@/types/media'
 import type { Position } from '@/types/place'
-import type { MotorPointCard, MotorPointDetail, PointBase, PointQuery } from '@/types/riding'
+import type {
+  MotorPointDetail,
+  PointBody,
+  PointBuild,
+  PointBuildSummary,
+  PointPhoto,
+  PointScore,
+  PointSignIn,
+} from '@/types/point'
+import type { MotorPointCard, PointBase, PointQuery } from '@/types/riding'
+import type { Author } from '@/types/user'
 import { get, getSigned, post, postQuery } from '../calls'
 
 type Key = { pointId: Id }
@@ -20,25 +30,25 @@ export const motorPoint = {
   pubPointBase: post<PointBase, { pointId: number }>('point/pubPointBase'),
   editPoint: post<Key & Row>('point/editPoint', 'optional'),
   getEditPointStatus: get<Key, Record<string, number>>('point/getEditPointStatus'),
-  getPointBuildDetail: get<Key, Row[]>('point/pointBuildDetail'),
-  getPointBuildSummary: get<Key, Row>('point/pointBuildSummary'),
-  getMotoPointSignInList: get<PageQuery<Key>, Paged>('point/getPointSignInList'),
+  getPointBuildDetail: get<Key, PointBuild[]>('point/pointBuildDetail'),
+  getPointBuildSummary: get<Key, PointBuildSummary>('point/pointBuildSummary'),
+  getMotoPointSignInList: get<PageQuery<Key>, Paged<PointSignIn>>('point/getPointSignInList'),
   getMotoPointUserRank: get('point/getPointUserRank', 'optional'),
   setMotopubPointScore: post<Key & Row, { articleId: number }>('point/pubPointScore'),
-  getMotoPointScoreList: get<PageQuery<Key>, Paged>('point/getPointScoreList'),
+  getMotoPointScoreList: get<PageQuery<Key>, Paged<PointScore>>('point/getPointScoreList'),
   getEditPointBase: get<Key, PointBase>('point/getEditPointBase'),
   getEditPointSummary: get<Key, { pointLevel?: number }>('point/getEditPointSummary'),
   getEditPointProject: get<Key, Projects>('point/getEditPointProject'),
   getEditPointFacility: get<Key, Facilities>('point/getEditPointFacility'),
   getEditPointShopService: get<Key, Services>('point/getEditPointShopService'),
   getEditPointShopInfo: get<Key, Row>('point/getEditPointShopInfo'),
-  getMotoPointImageDetail: get<Select & Key, Paged>('point/pointImageDetail'),
-  getMotoPointPreImageList: get<Key, Photo[]>('point/pointPreImageList'),
+  getMotoPointImageDetail: get<Select & Key, Paged<ClassPhoto>>('point/pointImageDetail'),
+  getMotoPointPreImageList: get<Key, PointPhoto[]>('point/pointPreImageList'),
   getPointUserRank: get('point/getPointUserRank', 'optional'),
   getPointRank: get('point/getPointRank', 'optional'),
   getFavorPointList: get<PageQuery, Points>('point/getFavorPointList'),
   getPointListByIdList: post<Id[], MotorPointCard[]>('point/pointListByIdList'),
-  getPointBodyDetail: getSigned<PointQuery, Row>('point/getPointBodyDetailV2'),
+  getPointBodyDetail: getSigned<PointQuery, PointBody>('point/getPointBodyDetailV2'),
   getMyBuildPointList: get<Select, Points>('point/getMyBuildPointList'),
   searchPointByKeyword: get('point/searchPointByKeyword', 'optional'),
   getGoPlayPointRank: get<PageQuery<Row>, Points>('point/getGoPlayPointRank'),
@@ -72,8 +82,7 @@ interface Marker {
   type: number
 }
 
-interface Photo {
+interface ClassPhoto {
   imageUrl: string
-  /** 1 cover, 2 shop, 3 surroundings, 4 riders, 10 stickers. */
-  type: number
+  author?: Author
 }

@@ -1,0 +1,46 @@
+import { reactive } from 'vue'
+
+export interface ChoiceOption {
+  code: number
+  name: string
+  tip?: string
+  icon?: string
+  /** Where it counts in place of its section's. */
+  key?: string
+}
+
+export interface ChoiceSection {
+  key: string
+  title: string
+  /** Draws its options large, with icon and tip. */
+  tiles?: boolean
+  options: ChoiceOption[]
+}
+
+/** The rows of a constant table as options. */
+export const optionsOf = (table: Record<number, Omit<ChoiceOption, 'code'>>) =>
+  Object.entries(table).map(([code, { name, tip, icon }]) => ({
+    code: Number(code),
+    name,
+    tip,
+    icon,
+  }))
+
+/** What is chosen under each key, in the order of the taps. */
+export function useChoices(keys: string[], start: Record<string, number | undefined> = {}) {
+  const chosen = reactive<Record<string, number[]>>({})
+  const clear = () => keys.forEach((key) => (chosen[key] = []))
+  clear()
+  for (const key of keys) if (start[key]) chosen[key] = [start[key]]
+
+  return {
+    chosen,
+    clear,
+    toggle(key: string, code: number) {
+      const codes = chosen[key]!
+      chosen[key] = codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]
+    },
+    /** As the server takes several codes. */
+    joined: (key: string) => chosen[key]!.join(','),
+  }
+}

@@ -1,0 +1,35 @@
+import type { CityInfo } from '@/catalogue'
+
+/** What the filters of riding points send: a field is absent while nothing was chosen for it. */
+export interface PointFilterSelection {
+  cityData: CityInfo
+  /** 1 nearest, 2 best, 3 most visited. */
+  select: number
+  /** 1: only points with a sticker. */
+  isSticker?: number
+  /** The codes that were chosen, joined by commas. */
+  pointType?: string
+  pointLevel?: string
+  pointShopService?: string
+  pointFacility?: string
+  pointProject?: string
+}
+
+/** Chosen at the start. */
+export interface PointFilterPreset {
+  isSticker?: unknown
+  /** One kind, 1 to 3. */
+  pointType?: number | string
+}
+
+export interface PointChoice {
+  name: string
+  isSticker: number
+  pointSelect: string
+  pointLevel: string
+  pointShopService: string
+  pointFacility: string
+  pointProject: string
+  /** Nothing is chosen any more. */
+  restart?: true
+}

@@ -1,0 +1,38 @@
+import { shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { findPosition } from '@/common/position'
+import type { PointFilterSelection } from '@/components/moto-filter/point_filter'
+import type { PageParams } from '@/components/moto-list/paging'
+
+const nearest = 1
+
+/**
+ * A list of riding points around the rider, by keyword and by what the filters report. `nowhere` is
+ * sent for a position that isn't known; without it, none is sent.
+ */
+export function usePointSearch(nowhere?: null | 0) {
+  const position = shallowRef<{ latitude: number; longitude: number }>()
+  const filter = shallowRef<PointFilterSelection>()
+  const keyword = shallowRef<string>()
+
+  async function locate() {
+    position.value = (await findPosition()) ?? position.value
+  }
+
+  async function fetch(page: PageParams, more: object = {}) {
+    const { cityData, ...choice } = filter.value ?? { select: 0 }
+    // The permission may have come since the page opened.
+    if (choice.select === nearest && !position.value) await locate()
+    return $openApi.motorPoint.getPointList({
+      ...page,
+      ...(position.value ?? { latitude: nowhere, longitude: nowhere }),
+      ...choice,
+      cityData,
+      adcode: cityData?.adcode ?? '000000',
+      keyword: keyword.value,
+      ...more,
+    })
+  }
+
+  return { position, filter, keyword, locate, fetch }
+}
