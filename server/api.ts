@@ -21,7 +21,7 @@ import { sendMedia } from './media'
 import { pdfViewer } from './pdf_viewer'
 import { storeVideo } from './routes/uploads'
 import { signedCalls } from './signed'
-import { drawTile } from './tiles'
+import { drawMap, drawTile } from './tiles'
 import { tokenOwner } from './token'
 import { brandFile } from './vehicles'
 import { resetWorld, type World, worldOf } from './world'
@@ -91,6 +91,7 @@ export function createApi() {
     const { z, x, y } = c.req.param()
     return drawTile(Number(z), Number(x), Number(y))
   })
+  api.get('/api/v3/staticmap', (c) => drawMap(c.req.query()))
   api.post('/media/videos', storeVideo)
 
   api.post('/api/_dev/reset', (c) => {

@@ -221,7 +221,7 @@ export function pointDetail(call: Call, point: Point, from: From) {
     imageClassList: classes,
     signInUserList: visits(call, point).slice(0, 10),
     nearbyTeamList: teams
-      .slice(0, point.id === 132_101 ? 4 : point.id % 3)
+      .slice(0, point.id === 132_101 ? 4 : point.by ? point.id % 3 : 0)
       .map((item) => team(world, item)),
     pointScoreList: scoresOf(call, point)
       .slice(0, 3)

@@ -8,7 +8,7 @@ const kinds = [
 const side = 256
 
 /** A piece of a made-up town: streets, parks and a river that go on from tile to tile. */
-export function drawTile(z: number, x: number, y: number) {
+function tile(z: number, x: number, y: number) {
   /** px of a tile of level 16 on this one. */
   const unit = side * 2 ** (z - 16)
   const left = x * side
@@ -35,10 +35,35 @@ export function drawTile(z: number, x: number, y: number) {
     const bed = Math.round(top / unit / 48) * 48 + bend
     return `${along},${bed * unit - top}`
   })
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" fill="none">
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" fill="none">
     <path fill="${park ? '#d5ecc9' : '#eef0f2'}" d="M0 0h${side}v${side}H0z"/>${streets.join('')}
     <polyline points="${river}" stroke="#a9d3f2" stroke-width="${Math.max(3, unit * 0.6)}"/></svg>`
-  return new Response(svg, {
+}
+
+const picture = (svg: string) =>
+  new Response(svg, {
     headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=86400' },
   })
+
+export const drawTile = (z: number, x: number, y: number) => picture(tile(z, x, y))
+
+/** One picture of a map around a place: "longitude,latitude" and "width*height". */
+export function drawMap({ location = '', zoom = '17', size = '' }: Record<string, string>) {
+  const [lng, lat] = location.split(',').map(Number)
+  const [width, height] = size.split('*').map(Number)
+  const z = Number(zoom)
+  const world = side * 2 ** z
+  const angle = (lat * Math.PI) / 180
+  const left = ((lng + 180) / 360) * world - width / 2
+  const top = (0.5 - Math.asinh(Math.tan(angle)) / (2 * Math.PI)) * world - height / 2
+  const cells = (from: number, length: number) =>
+    Array.from({ length: Math.ceil(length / side) + 1 }, (_, i) => Math.floor(from / side) + i)
+  const tiles = cells(top, height).flatMap((y) =>
+    cells(left, width).map(
+      (x) => `<g transform="translate(${x * side - left} ${y * side - top})">${tile(z, x, y)}</g>`,
+    ),
+  )
+  return picture(
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${tiles.join('')}</svg>`,
+  )
 }

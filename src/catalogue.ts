@@ -149,6 +149,8 @@ export interface Events {
   pubCourseChooseImage: [{ url: string }[]]
   /** The rider has checked in at that point. */
   POINT_SIGN_STATUS: [status: 1, pointId: number]
+  /** He has scored it. */
+  pointScored: [pointId: number]
 }
 
 /** Keys of the key-value store and what they hold. */

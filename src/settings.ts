@@ -38,6 +38,9 @@ export const settings = {
   mapTiles: env.VITE_MAP_TILES ?? '/media/tiles/{z}/{x}/{y}',
   /** Whose map it is, as its licence asks; may be markup. */
   mapAttribution: env.VITE_MAP_ATTRIBUTION ?? '',
+  /** Draws one picture of a map; its service wants a key of 32 hexadecimal digits. */
+  staticMap: env.VITE_STATIC_MAP ?? '/api/v3/staticmap',
+  staticMapKey: env.VITE_STATIC_MAP_KEY ?? '0'.repeat(32),
   shortLinkHost: env.VITE_SHORT_LINK_HOST ?? 's.quorvel.example',
   /** Where riders publish from a computer. */
   publishSite: env.VITE_PUBLISH_SITE ?? 'https://www.quorvel.example',

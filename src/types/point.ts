@@ -86,6 +86,7 @@ export interface PointSignIn extends Author {
 export interface MotorPointDetail extends Omit<MotorPointCard, 'type'>, PointDistance {
   /** Its id as a favourite and in shared links. */
   articleId: number
+  articleType: string
   locationId?: number
   /** 1 a check-in spot, 2 a shop, 3 a dealer. */
   pointType: number

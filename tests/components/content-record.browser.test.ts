@@ -14,7 +14,7 @@ test('content that is gone or refused gives way to the page that says so', async
 
 test('after a lost connection the next try brings it', async () => {
   const ask = vi.fn().mockRejectedValueOnce(new Error('offline'))
-  let content!: ReturnType<typeof useContentRecord>
+  let content!: ReturnType<typeof useContentRecord<ArticleData>>
   await mount({ setup: () => ((content = useContentRecord(record(1), ask)), () => null) })
   await vi.waitFor(() => expect(content.state.value).toBe('failed'))
   ask.mockResolvedValue({ code: 200, message: '', data: record(2) })

@@ -9,7 +9,7 @@ import type { Answer } from '@/types/envelope'
  * What a content's page shows; `start` stands until it has come. Content that is gone gives way to
  * the page that says so, and after a lost connection `load` asks again.
  */
-export function useContentRecord<Data extends ArticleData>(
+export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'articleType'>>(
   start: Data,
   ask: () => Promise<Answer<Data>>,
 ) {

@@ -1,0 +1,67 @@
+import { reactive, ref, shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { $permission } from '@/common/permission'
+import { oneAtATime } from '@/common/throttle'
+import { showPublished } from '@/components/moto-pub/show_published'
+import { emit, showLoading, showToast, usePage } from '@/runtime'
+import type { PictureEntry } from '@/types/media'
+import type { PointPlace } from '@/types/point'
+
+const { motorPoint } = $openApi
+
+function read<T extends object>(text = ''): Partial<T> {
+  try {
+    return JSON.parse(text) ?? {}
+  } catch {
+    return {}
+  }
+}
+
+/** Checks the rider in at the point that the page was opened for, and takes his score of it. */
+export function useScoreForm() {
+  const page = usePage()
+  const { query } = page
+  const pointId = Number(query.pointId)
+  const place = read<PointPlace>(query.ponitData)
+  const position = read<{ longitude: number; latitude: number }>(query.pointLocation)
+
+  const signed = shallowRef<{ isDone: boolean; message: string }>()
+  async function signIn() {
+    const { longitude, latitude } = position
+    if (query.ponitIsShow !== 'true' || longitude === undefined || latitude === undefined) return
+    if (!(await $permission.judgePermissionLocation())) return
+    const { code, data } = await motorPoint.setMotorPointSignIn({ pointId, longitude, latitude })
+    if (code !== 200) return
+    signed.value = { isDone: data.status !== 3, message: data.message }
+    if (data.status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
+  }
+  void signIn()
+
+  const stars = ref(0)
+  const form = reactive({ title: '', content: '' })
+  const pictures = reactive<PictureEntry[]>([])
+
+  const publish = oneAtATime(async () => {
+    if (!stars.value) return showToast('请给打卡点评分哦')
+    if (form.content.length < 6) return showToast('正文内容不能少于六个字')
+    if (pictures.some(({ status }) => status !== 'success'))
+      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (!pictures.length) return showToast('请上传至少一张图片', { mask: true })
+    const done = showLoading('发布中')
+    const answer = await motorPoint
+      .setMotopubPointScore({
+        pointId,
+        locationId: place.locationId,
+        score: stars.value * 2,
+        ...form,
+        imageUrlList: pictures.map(({ url }) => url!),
+      })
+      .catch(() => undefined)
+    done()
+    if (answer?.code !== 200) return showToast('发布失败', { duration: 2000 })
+    emit('pointScored', pointId)
+    await showPublished(page, 'pages/article-detail/circle-article', answer.data.articleId)
+  })
+
+  return { place, signed, stars, form, pictures, publish }
+}

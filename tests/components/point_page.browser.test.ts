@@ -1,0 +1,183 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import PointAlbum from '@/components/moto-point/detail/point-album.vue'
+import { remarkNodes, remarkText } from '@/components/moto-point/remark'
+import { useScoreForm } from '@/components/moto-point/score_form'
+import PointDetail from '@/pages/article-detail/point-detail.vue'
+import { getLocation } from '@/platform/location'
+import { playPermission } from '@/platform/permissions'
+import { emit, on, stackRoutes } from '@/runtime'
+import { store } from '@/store'
+import type { MotorPointDetail } from '@/types/point'
+import { mount } from './mount'
+
+vi.mock('@/platform/location')
+
+const ok = <Data>(data: Data) => ({ code: 200, message: '', data })
+const { motorPoint } = $openApi
+const here = { latitude: 30.27, longitude: 120.15 }
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  const list = { dataList: [], total: 0 }
+  vi.spyOn(motorPoint, 'getMotoPointPreImageList').mockResolvedValue(
+    ok([
+      { imageUrl: '/a.jpg', type: 1 },
+      { imageUrl: '/b.jpg', type: 3 },
+    ]),
+  )
+  vi.spyOn(motorPoint, 'getAlbumByPoint').mockResolvedValue(ok(list))
+  vi.spyOn(motorPoint, 'getLinkPointListV2').mockResolvedValue(ok([]))
+  vi.spyOn(motorPoint, 'getArticleByPoint').mockResolvedValue(ok([]))
+})
+
+const point: MotorPointDetail = {
+  pointId: 71,
+  articleId: 71,
+  articleType: 'MOTOR_POINT',
+  name: '垭口',
+  pointType: 1,
+  motorLocation: {},
+  signStatus: 0,
+  masterImageList: ['/a.jpg'],
+  imageClassList: [1, 3],
+  // As of a point that nobody has edited.
+  pointBuildSummary: { completeRate: 60 },
+}
+
+async function open(record: Partial<MotorPointDetail> = {}, query = {}) {
+  const ask = vi
+    .spyOn(motorPoint, 'getMotorPointDetail')
+    .mockImplementation(async () => ok({ ...point, ...record }))
+  const { host } = await mount(PointDetail, {}, { id: '71', ...query })
+  const state = () => host.querySelector('footer .sign')!.textContent!.replace(/\s/g, '')
+  await vi.waitFor(() => expect(host.querySelector('h1')?.textContent).toBe('垭口'))
+  return { host, ask, state }
+}
+
+test('a point shows each photo once, and a check-in that was made there', async () => {
+  const { host, state } = await open({ signStatus: 2 })
+  await vi.waitFor(() => expect(host.querySelector('.count')?.textContent).toContain('1/2'))
+  expect(state()).toBe('无法打卡打卡点距离过远')
+  emit('POINT_SIGN_STATUS', 1, 72)
+  emit('POINT_SIGN_STATUS', 1, 71)
+  await vi.waitFor(() => expect(state()).toBe('已打卡今日已打卡'))
+})
+
+test.each([
+  ['granted', 0, 1],
+  ['granted', 1, 0],
+  ['denied', 0, 0],
+] as const)(
+  '%s and in state %i, the page checks in %i times by itself',
+  async (may, status, times) => {
+    playPermission('ACCESS_FINE_LOCATION', may)
+    vi.spyOn(store, 'isLogin', 'get').mockReturnValue(true)
+    const signIn = vi
+      .spyOn(motorPoint, 'setMotorPointSignIn')
+      .mockResolvedValue(ok({ status: 1, message: '' }))
+    await open({ signStatus: status }, { autoSignIn: 'true' })
+    // The other lists are asked for right after it.
+    await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled(), 5000)
+    expect(signIn).toHaveBeenCalledTimes(times)
+    if (times) await vi.waitFor(() => expect(document.body.textContent).toContain('垭口 打卡成功'))
+  },
+)
+
+test('keys wait for the record of the point', async () => {
+  let answer = () => {}
+  vi.spyOn(motorPoint, 'getMotorPointDetail').mockImplementation(
+    () => new Promise((resolve) => (answer = () => resolve(ok(point)))),
+  )
+  const { host } = await mount(PointDetail, {}, { id: '71' })
+  const team = () => host.querySelector<HTMLElement>('footer .team')!.click()
+  team()
+  await vi.waitFor(() => expect(motorPoint.getMotorPointDetail).toHaveBeenCalled())
+  expect(stackRoutes()).toHaveLength(1)
+  answer()
+  await vi.waitFor(() => expect(host.querySelector('h1')).not.toBeNull())
+  team()
+  await vi.waitFor(() => expect(stackRoutes()).toHaveLength(2))
+})
+
+test.each([
+  [3, 3],
+  [5, 3],
+  [6, 6],
+  [9, 9],
+  [12, 3],
+])('an album of %i photos shows %i', async (count, shown) => {
+  const photo = { imageUrl: '', imageWidth: 1, imageHeight: 1, articleId: 1, type: 'CIRCLE' }
+  const { host } = await mount(PointAlbum, { photos: Array(count).fill(photo), pointId: 71 })
+  expect(host.querySelectorAll('.photos button')).toHaveLength(shown)
+})
+
+test('the markup in an introduction draws nothing but texts and safe pictures', () => {
+  const typed =
+    '一<b onclick="x()">二</b>\n三<script>四</script><img src=x onerror=alert(1)><img src="https://a/b.jpg">a < b'
+  expect(remarkText(typed)).toBe('一二\n三a < b')
+  const drawn = remarkNodes(typed).map((node) =>
+    typeof node === 'string' ? node : [node.type, node.props],
+  )
+  expect(drawn.filter(Boolean)).toEqual([
+    '一',
+    ['b', null],
+    '\n三',
+    ['img', { src: 'https://a/b.jpg', alt: '', loading: 'lazy' }],
+    'a < b',
+  ])
+})
+
+test('a score says what it lacks, and stays when it could not be published', async () => {
+  vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(
+    ok({ status: 3, message: '太远了' }),
+  )
+  const heard = vi.fn()
+  const off = on('POINT_SIGN_STATUS', heard)
+  let score!: ReturnType<typeof useScoreForm>
+  const query = {
+    pointId: '71',
+    pointLocation: JSON.stringify(here),
+    ponitData: JSON.stringify({ locationId: 5, name: '垭口' }),
+    ponitIsShow: 'true',
+  }
+  await mount({ setup: () => ((score = useScoreForm()), () => null) }, {}, query)
+  await vi.waitFor(() => expect(score.signed.value).toEqual({ isDone: false, message: '太远了' }))
+  off()
+  expect(heard).not.toHaveBeenCalled()
+
+  const publish = vi
+    .spyOn(motorPoint, 'setMotopubPointScore')
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValueOnce(ok({ articleId: 9 }))
+  const says = async (notice: string) => {
+    await score.publish()
+    await vi.waitFor(() => expect(document.body.textContent).toContain(notice))
+  }
+  await says('请给打卡点评分哦')
+  score.stars.value = 3.5
+  score.form.content = '五个字呀'
+  await says('正文内容不能少于六个字')
+  score.form.content = '这里有六个字'
+  await says('请上传至少一张图片')
+  score.pictures.push({ url: '/a.jpg', status: 'failed', message: '' })
+  await says('还有图片正在上传...')
+  expect(publish).not.toHaveBeenCalled()
+  score.pictures[0]!.status = 'success'
+  await says('发布失败')
+  await score.publish()
+  expect(publish.mock.calls[1]).toEqual(publish.mock.calls[0])
+  expect(publish.mock.lastCall).toEqual([
+    {
+      pointId: 71,
+      locationId: 5,
+      score: 7,
+      title: '',
+      content: '这里有六个字',
+      imageUrlList: ['/a.jpg'],
+    },
+  ])
+  await vi.waitFor(() => expect(stackRoutes()).toEqual(['pages/article-detail/circle-article']))
+})
