@@ -110,7 +110,10 @@ test.each([
   [12, 3],
 ])('an album of %i photos shows %i', async (count, shown) => {
   const photo = { imageUrl: '', imageWidth: 1, imageHeight: 1, articleId: 1, type: 'CIRCLE' }
-  const { host } = await mount(PointAlbum, { photos: Array(count).fill(photo), pointId: 71 })
+  const { host } = await mount(PointAlbum, {
+    photos: Array.from({ length: count }, () => photo),
+    pointId: 71,
+  })
   expect(host.querySelectorAll('.photos button')).toHaveLength(shown)
 })
 
