@@ -1,4 +1,5 @@
 import type { PageRoute } from './routes'
+import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
@@ -103,7 +104,7 @@ export interface Events {
   chooseCircle: [CircleRow]
   selectPoint: [{ pointId: number; name: string }]
   select_savor: [Row]
-  chooseExpressCompany: [Row]
+  chooseExpressCompany: [ExpressCompany]
   /** Item codes. */
   addGoodPk: [string[]]
   ORDER_SELECT_ADDRESS: [Row]
@@ -129,7 +130,8 @@ export interface Events {
   ORDER_LIST_AFTER_SALE_APPLY: [string]
   ORDER_LIST_AFTER_SALE_CANCEL: [serviceNumber: string]
   ORDER_DETAIL_AFTER_SALE_APPLY: [string]
-  ORDER_AFTER_SALE_REFRESH: []
+  /** The buyer named the parcel with which goods go back. */
+  ORDER_AFTER_SALE_REFRESH: [ReturnParcel]
 
   // Messages
   /** A message came in; the name ends with its conversation's id. */

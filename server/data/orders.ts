@@ -143,7 +143,7 @@ const special = [
   order(103, 1, 'C92003', { payUntil: now - hour }),
   order(104, 1, 'E100002 - 2', { payUntil: 3 * hour, payChannels: ['WX_PAY'] }),
   order(105, 1, 'H100008', { payUntil: day, payChannels: ['ALI_PAY'], isUnnamed: true }),
-  order(111, 2, 'B100001 M 1; E100002 - 1', { sendBy: '48小时内' }),
+  order(111, 2, 'B100001 M 1; C92001', { sendBy: '48小时内' }),
   order(112, 2, 'C92004 - 2'),
   order(121, 3, 'A91001 L 1', {
     receivedAt: 2 * day + 5 * hour,

@@ -104,3 +104,9 @@ export interface ReturnParcel extends AfterSaleKey {
   companyName: string
   expressNo: string
 }
+
+export interface ExpressCompany {
+  cpCode: string
+  cpName: string
+  cpLogo: string
+}

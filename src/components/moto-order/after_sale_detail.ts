@@ -1,0 +1,50 @@
+import { computed, ref } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { useAnswer } from '@/common/answer'
+import { on, openPage, showToast, usePage } from '@/runtime'
+import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
+
+/** The after-sale case of a page. */
+export function useAfterSaleDetail() {
+  const { serviceNumber = '', status: known } = usePage().query
+  const { data, failed, load } = useAnswer(() =>
+    $openApi.motorOrder.getAfterSaleInfo({ serviceNumber }),
+  )
+  const isWithdrawn = ref(false)
+  const afterSaleData = computed<AfterSaleData>(() => ({
+    status: known || undefined,
+    afterSaleCard: {},
+    ...data.value,
+    ...(isWithdrawn.value && { status: 'CLOSED' }),
+  }))
+  const card = computed<AfterSaleCard>(() => afterSaleData.value.afterSaleCard)
+
+  on('ORDER_AFTER_SALE_REFRESH', load)
+  on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
+    if (number === serviceNumber) isWithdrawn.value = true
+  })
+
+  /** The buyer's parcel to the shop, or the shop's back to him. */
+  function openParcel() {
+    const isOwn = afterSaleData.value.status === 'WAIT_SELLER_CONFIRM_GOODS'
+    const { userExpress, shopExpress, ...goods } = card.value
+    const parcel = isOwn ? userExpress : shopExpress
+    if (!parcel?.expressId) return showToast('暂时没有物流信息')
+    const { goodsName, goodsCount, size, previewImageUrl, shopAddress } = goods
+    void openPage('pages/moto-order/order-aftersale-express-detail', {
+      type: isOwn ? 'WAIT_SELLER_CONFIRM_GOODS' : 'SELLER_REFUSE_BUYER',
+      expressId: parcel.expressId,
+      linkGoodsInfo: JSON.stringify({ goodsName, goodsCount, size, previewImageUrl, shopAddress }),
+    })
+  }
+  const openReturnForm = () =>
+    openPage('pages/moto-order/order-return-express-form', {
+      serviceNumber,
+      ...(card.value.userExpress && { expressInfo: JSON.stringify(card.value.userExpress) }),
+    })
+
+  return {
+    ...{ serviceNumber, afterSaleData, card, load, openParcel, openReturnForm },
+    failed: computed(() => failed.value && !data.value),
+  }
+}

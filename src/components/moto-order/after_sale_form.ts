@@ -1,0 +1,87 @@
+import { computed, reactive, ref } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { sum } from '@/common/money'
+import { readJson } from '@/common/read_json'
+import { showRefusal, tellLoss } from '@/common/refusal'
+import { oneAtATime } from '@/common/throttle'
+import { isMobile } from '@/components/address/address_form'
+import { emit, showToast, usePage } from '@/runtime'
+import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
+import type { PictureEntry } from '@/types/media'
+import type { RefundReason } from './refund_reasons'
+
+const noPhone = '请输入正确的手机号码'
+
+/** The request for a refund while it is written: each line with its own reason, text and pictures. */
+export function useAfterSaleForm() {
+  const page = usePage()
+  const { orderNumber, orderType } = page.query
+  const lines = readJson<ReturnableLine[]>(page.query.goodsList) ?? []
+  const goodsList = lines.map((line) => ({
+    line,
+    form: reactive({
+      refoundReason: undefined as RefundReason | undefined,
+      afterSaleDesc: '',
+      afterSaleImages: [] as PictureEntry[],
+    }),
+  }))
+
+  const handed = readJson<AfterSaleContact>(page.query.userInfo)
+  const userInfo = reactive({
+    consigneeName: handed?.consigneeName ?? '',
+    phoneNumber: handed?.phoneNumber ?? '',
+  })
+  // A number that came with the order is sent as it came.
+  const isPhoneValidate = computed(
+    () => userInfo.phoneNumber === (handed?.phoneNumber ?? '') || isMobile(userInfo.phoneNumber),
+  )
+  const checkPhone = () => isPhoneValidate.value || showToast(noPhone)
+
+  const refoundDetail = {
+    redfoundTotal: sum(...lines.map((line) => line.allowAfterSaleTotalPrice)),
+    payTotal: sum(...lines.map((line) => line.payPrice)),
+    deductExpressPriceTotal: sum(...lines.map((line) => line.deductExpressPrice)),
+  }
+
+  function fault() {
+    if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
+    if (!isPhoneValidate.value) return noPhone
+    // One that failed may be the proof: it goes along, or the rider takes it out.
+    const pictures = goodsList.flatMap(({ form }) => form.afterSaleImages)
+    if (pictures.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
+  }
+
+  const loading = ref(false)
+  const submit = oneAtATime(async () => {
+    const missing = fault()
+    if (missing) return showToast(missing)
+    loading.value = true
+    const answer = await $openApi.motorOrder
+      .applyAfterSales({
+        afterSaleSubList: goodsList.map(({ line, form }) => ({
+          afterSaleDesc: form.afterSaleDesc,
+          afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
+          afterSaleReason: form.refoundReason!.name,
+          subOrderId: line.orderSubId,
+          ...(Number(orderType) === 2 && { orderNumber: line.orderNumber }),
+        })),
+        afterSaleType: 'REFUND_RETURN',
+        orderNumber: orderNumber!,
+        phoneNumber: userInfo.phoneNumber,
+        userName: userInfo.consigneeName,
+      })
+      .catch(tellLoss)
+      .finally(() => (loading.value = false))
+    if (answer.code !== 200) return showRefusal(answer, '')
+    showToast('提交成功')
+    emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
+    emit('ORDER_DETAIL_AFTER_SALE_APPLY', orderNumber!)
+    await new Promise((done) => setTimeout(done, 200))
+    const serviceNumber = answer.data
+    if (serviceNumber)
+      await page.replace('pages/moto-order/order-aftersale-detail', { serviceNumber })
+    else page.close()
+  })
+
+  return { goodsList, userInfo, checkPhone, refoundDetail, loading, submit }
+}
