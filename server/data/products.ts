@@ -3,6 +3,7 @@ import { clip, image, text } from './body'
 import { cartStyles } from './cart_goods'
 import { goods } from './goods'
 import { picture } from './pictures'
+import { serviceParts } from './service_parts'
 
 export type Style = Omit<(typeof goods)[number], 'price'> & {
   price: number | string
@@ -119,6 +120,7 @@ export const productStyles = [
   }),
   style('Z95001', 'SPU95000', 'NORDFELL', '纪念徽章', '铜', '', 0, { browseCount: 0, score: 0 }),
   ...cartStyles,
+  ...serviceParts,
 ]
 
 const sizeColumn = (name: string, ...values: string[]) => ({

@@ -1,5 +1,6 @@
 import { cartSkus } from './cart_goods'
 import { goods } from './goods'
+import { serviceSkus } from './service_parts'
 
 /** What can be bought of a style, one for each size. */
 export interface Sku {
@@ -65,4 +66,4 @@ const byRule = goods
     })),
   )
 
-export const skus = [...own, ...cartSkus, ...byRule]
+export const skus = [...own, ...cartSkus, ...serviceSkus, ...byRule]

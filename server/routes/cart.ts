@@ -2,6 +2,7 @@ import { cartOf, cartRow, priceOf, skuOf } from '../cart'
 import { type Call, gone, on, refuse } from '../core'
 import { shops } from '../data/cart'
 import { mark } from '../data/marks'
+import { priceService } from '../service'
 import { nextId } from '../world'
 
 on('GET motorOrder/getShoppingCarGoodsList', ({ world, me }) => {
@@ -53,6 +54,9 @@ on('GET motorOrder/moveToMyFavor', (call) => {
     world.favors.add(mark(me.openId, 'STORE_ITEM', skuOf(world, skuCode)!.itemCode))
 })
 
-on('POST motorOrder/calculateShoppingCarPrice', ({ world, me, body }) =>
-  priceOf(world, me && body.goodsList),
+/** Maintenance, priced for guests too, says how it is done; a cart doesn't. */
+on('POST motorOrder/calculateShoppingCarPrice', (call) =>
+  call.body.type
+    ? priceService(call.world, call.body)
+    : priceOf(call.world, call.me && call.body.goodsList),
 )

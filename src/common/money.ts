@@ -18,6 +18,13 @@ export const sum = (...amounts: Amount[]) =>
 
 export const product = (price: Amount, count: Amount) => known(price).times(known(count)).toNumber()
 
+/** How many whole parts fill an amount: 2.1 takes three of 0.7. Nothing unless both are above 0. */
+export function partsIn(amount: Amount, part: Amount) {
+  const [whole, each] = [known(amount), known(part)]
+  if (whole.lte(0) || each.lte(0)) return
+  return whole.div(each).round(0, Big.roundUp).toNumber()
+}
+
 /** Below, at or above 0, as `sort` takes it. */
 export const compare = (one: Amount, other: Amount) => known(one).cmp(known(other))
 

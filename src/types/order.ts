@@ -1,6 +1,6 @@
 import type { ArticleData } from './content'
 import type { Id, Row } from './envelope'
-import type { CouponData, StoreItem } from './goods'
+import type { CouponData } from './goods'
 
 /** Yuan; text where the server has one. */
 export type Amount = number | string | null
@@ -261,16 +261,4 @@ export interface OrderReviewForm extends Partial<OrderKey> {
   /** 0 to 10, two for each star. */
   score: number
   isShareCircle: boolean
-}
-
-/** A store that does maintenance. */
-export interface ServiceShopInfo {
-  serviceShopId: number
-}
-
-/** The parts and projects of a maintenance service. */
-export interface ServiceMatch {
-  projectSimpleList: Row[]
-  goodsList: (StoreItem & { classCode: string })[]
-  motorParamList: Row[]
 }

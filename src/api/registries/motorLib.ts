@@ -9,6 +9,7 @@ import type {
   RankQuery,
 } from '@/types/model'
 import type { ManualDocument, ModelManual } from '@/types/model_media'
+import type { MaintainVideoInfo } from '@/types/service'
 import { get, getPath, getSigned, post, postRank } from '../calls'
 
 type Key = { modelId: Id }
@@ -34,7 +35,7 @@ export const motorLib = {
   getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand'),
   getShareMotorConfigures: get<Key, Row[]>('motorLib/getShareMotorConfigures'),
   getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId'),
-  getMaintainVideo: getSigned<Key, Row>('motorLib/getMaintainVideo'),
+  getMaintainVideo: getSigned<Key, MaintainVideoInfo>('motorLib/getMaintainVideo'),
   getMotorModelManualList: getSigned<PageQuery<Key>, Paged<ManualDocument>>(
     'motorLib/getMotorModelManualList',
   ),

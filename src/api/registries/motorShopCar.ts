@@ -1,5 +1,6 @@
 import type { Row } from '@/types/envelope'
 import type { CartForm, ShoppingCar, ShoppingCarPrice as Price } from '@/types/order'
+import type { ServicePrice } from '@/types/service'
 import { delSignedIds, getSigned, getSignedIds, postSigned } from '../calls'
 
 /** The shopping cart. */
@@ -8,6 +9,6 @@ export const motorShopCar = {
   getShoppingCarGoodsList: () =>
     getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList')({}),
   delGoodsInShoppingCar: delSignedIds('motorOrder/delGoodsInShoppingCar', 'shoppingCarIds'),
-  calculateShoppingCarPrice: postSigned<Row, Price>('motorOrder/calculateShoppingCarPrice'),
+  calculateShoppingCarPrice: postSigned<Row, Price & ServicePrice>('motorOrder/calculateShoppingCarPrice'),
   moveToMyFavor: getSignedIds('motorOrder/moveToMyFavor', 'shoppingCarIds'),
 }

@@ -17,7 +17,7 @@ import type {
 import type { DeliveryTerms, GoodsInfo, GoodsReviews } from '@/types/goods_detail'
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
-import type { ServiceMatch } from '@/types/order'
+import type { ServiceMatch, ServicePartsFound } from '@/types/service'
 import { get, getPath, getSigned, post, postFilter } from '../calls'
 
 type Feed = PageQuery<Row>
@@ -69,11 +69,11 @@ export const motorStore = {
   getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle'),
   getSkuListBySpu: getSigned<{ spuCode: string }, SkuChoice>('motorStore/getSkuListBySpu'),
   matchServiceProject: getSigned<Row, ServiceMatch>('motorStore/matchServiceProject'),
-  selectItemByParams: postFilter<Row, GoodsFound>('motorStore/selectItemByParams', [
+  selectItemByParams: postFilter<Row, ServicePartsFound>('motorStore/selectItemByParams', [
     'page',
     'size',
   ]),
-  selectItemByModelId: getSigned<Feed, GoodsFound>('motorStore/selectItemByModelId'),
+  selectItemByModelId: getSigned<Feed, ServicePartsFound>('motorStore/selectItemByModelId'),
   selectItemIsMatchMotor: getSigned<Fit, { isMatch: boolean }>('motorStore/selectItemIsMatchMotor'),
   getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo'),
 }

@@ -1,6 +1,6 @@
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { ServiceShopInfo } from '@/types/order'
+import type { Id, Paged, PageQuery } from '@/types/envelope'
 import type { Position } from '@/types/place'
+import type { ServiceDay, ServiceShopInfo } from '@/types/service'
 import { getSigned } from '../calls'
 
 type Key = { serviceShopId: Id }
@@ -8,7 +8,7 @@ type Key = { serviceShopId: Id }
 /** Stores that do maintenance. */
 export const serviceShop = {
   getMotorShopList: getSigned<ShopQuery, Paged<ServiceShopInfo>>('serviceShop/getMotorShopList'),
-  getShopAvailableTimeList: getSigned<Key, Row[]>('serviceShop/getShopAvailableTimeList'),
+  getShopAvailableTimeList: getSigned<Key, ServiceDay[]>('serviceShop/getShopAvailableTimeList'),
 }
 
-type ShopQuery = PageQuery<Position & { adcode: string; searchKey?: string }>
+type ShopQuery = PageQuery<Partial<Position> & { adcode: string; searchKey?: string }>

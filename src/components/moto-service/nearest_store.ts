@@ -1,0 +1,53 @@
+import { shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { $permission } from '@/common/permission'
+import { wait } from '@/common/wait'
+import { getLocation } from '@/platform/location'
+import { openFor } from '@/runtime'
+import type { Id } from '@/types/envelope'
+import type { ServiceShopInfo } from '@/types/service'
+
+/** Where the rider is, if the app may know it already and learns it soon. */
+export async function knownPosition() {
+  if (!(await $permission.judgePermissionLocation())) return
+  const position = await Promise.race([getLocation(), wait(5000)])
+  if (position?.ok) return { latitude: position.latitude, longitude: position.longitude }
+}
+
+const hangzhou = '330100'
+
+/** The store that does the work: the nearest one, or the first of a fixed city, or the rider's. */
+export function useNearestStore() {
+  const storeInfo = shallowRef<ServiceShopInfo>()
+  let turn = 0
+
+  /** Throws when there is no answer. */
+  async function find(mayLocate = true) {
+    const mine = ++turn
+    const position = mayLocate ? await knownPosition() : undefined
+    const { code, data } = await $openApi.serviceShop.getMotorShopList({
+      page: 1,
+      size: 1,
+      latitude: '',
+      longitude: '',
+      ...position,
+      adcode: position ? '000000' : hangzhou,
+    })
+    if (code !== 200) throw new Error('no store')
+    if (mine === turn) storeInfo.value = data.dataList[0]
+    return storeInfo.value
+  }
+
+  async function switchStoreOrAddress(serviceShopId?: Id) {
+    const chosen = (await openFor(
+      'pages/moto-goods/service-store-list',
+      'ORDER_SERVICE_LIST_ADDRESS_CHANGE',
+      { tabsIndex: 0, serviceShopId, isJustShop: true },
+    )) as ServiceShopInfo | undefined
+    if (!chosen?.serviceShopId) return
+    turn++
+    storeInfo.value = chosen
+  }
+
+  return { storeInfo, find, switchStoreOrAddress }
+}
