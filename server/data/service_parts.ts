@@ -121,10 +121,7 @@ export const serviceProjects: Record<string, ServiceProject[]> = {
     project('CHANGE_FRONT_TIRE', '更换前轮胎', 'FRONT_TIRE', 50),
     project('CHANGE_REAR_TIRE', '更换后轮胎', 'REAR_TIRE', 60),
   ],
-  BRAKE: [
-    project('FRONT_BRAKE', '前刹车片', 'M11'),
-    project('REAR_BRAKE', '后刹车片', 'M12'),
-  ],
+  BRAKE: [project('FRONT_BRAKE', '前刹车片', 'M11'), project('REAR_BRAKE', '后刹车片', 'M12')],
   AIR_FILTER: [project('AIR_FILTER', '空气滤清器', 'H98')],
   GUARD_BAR: [project('GUARD_BAR', '护杠', 'M13')],
 }

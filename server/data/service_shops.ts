@@ -34,7 +34,7 @@ const hangzhou = Array.from({ length: 25 }, (_, i): ServiceShop => ({
   lat: 30.274 + ((i * 7) % 11) * 0.011 * (i % 2 ? 1 : -1),
   lng: 120.147 + i * 0.006,
   imageUrl: picture(`s${(i % 20) + 1}`),
-  ...(i % 4 !== 3 && { score: 9.6 - (i % 7) / 10 }),
+  ...(i % 4 !== 3 && { score: (96 - (i % 7)) / 10 }),
   ...(i % 4 < 2 && { scoreCount: 12 + i * 31 }),
   ...(i % 5 !== 4 && { phone: `0571-8800${1001 + i}` }),
   services: services.slice(0, 1 + (i % 4)),

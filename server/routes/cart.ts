@@ -1,4 +1,5 @@
 import { cartOf, cartRow, priceOf, skuOf } from '../cart'
+import { preview } from '../checkout'
 import { type Call, gone, on, refuse } from '../core'
 import { shops } from '../data/cart'
 import { mark } from '../data/marks'
@@ -54,9 +55,11 @@ on('GET motorOrder/moveToMyFavor', (call) => {
     world.favors.add(mark(me.openId, 'STORE_ITEM', skuOf(world, skuCode)!.itemCode))
 })
 
-/** Maintenance, priced for guests too, says how it is done; a cart doesn't. */
-on('POST motorOrder/calculateShoppingCarPrice', (call) =>
-  call.body.type
-    ? priceService(call.world, call.body)
-    : priceOf(call.world, call.me && call.body.goodsList),
-)
+/** Maintenance says how it is done, and is priced for guests too; a cart isn't. */
+on('POST motorOrder/calculateShoppingCarPrice', (call) => {
+  const { world, body, viewer } = call
+  if (!body.type) return priceOf(world, call.me && body.goodsList)
+  if (body.type === 2 || !viewer) return priceService(world, body)
+  body.isAutoUseCoupon = true
+  return preview(call)
+})

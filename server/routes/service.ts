@@ -61,7 +61,13 @@ on('GET motorStore/matchServiceProject', ({ world, query }) => {
     : query.select === 'MAINTENANCE'
       ? [
           param('engine_oil_mark', '机油标号', needs.mark, 'H01'),
-          param('engine_oil_quantity', '机油需求量', needs.oil, 'H01', /^\d/.test(needs.oil) ? 'L' : ''),
+          param(
+            'engine_oil_quantity',
+            '机油需求量',
+            needs.oil,
+            'H01',
+            /^\d/.test(needs.oil) ? 'L' : '',
+          ),
         ]
       : query.select === 'TIRE'
         ? [

@@ -122,3 +122,33 @@ export interface MaintainVideoInfo {
   isManualPdf?: boolean
   relateVideoList?: { videoId: Id; imageUrl: string; videoType: number; classType: number }[]
 }
+
+/** A goods line of an order that is still to be placed. */
+export interface PreviewedGoods {
+  skuCode: string
+  shopId: number
+  /** 1 can be ordered, 2 too few are left, 4 is sold no longer. */
+  status: number
+  quantity: number
+  inventory: number
+  previewImageUrl?: string
+  brandName?: string
+  spuName?: string
+  itemName?: string
+  unitPrice?: number | string | null
+  actualTotalPrice?: number | string | null
+  channelId: Id
+}
+
+/** A project of an order with its parts, those that can be had and those that can't. */
+export interface OrderedProjectRow {
+  serviceProject: string
+  serviceProjectName: string
+  workPrice: number
+  remark: string
+  goodsList: ClassedGoodsLine[]
+  noInventoryGoodsList: ClassedGoodsLine[]
+}
+export interface ClassedGoodsLine extends PreviewedGoods {
+  className?: string
+}

@@ -9,6 +9,8 @@ export const motorShopCar = {
   getShoppingCarGoodsList: () =>
     getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList')({}),
   delGoodsInShoppingCar: delSignedIds('motorOrder/delGoodsInShoppingCar', 'shoppingCarIds'),
-  calculateShoppingCarPrice: postSigned<Row, Price & ServicePrice>('motorOrder/calculateShoppingCarPrice'),
+  calculateShoppingCarPrice: postSigned<Row, Price & ServicePrice>(
+    'motorOrder/calculateShoppingCarPrice',
+  ),
   moveToMyFavor: getSignedIds('motorOrder/moveToMyFavor', 'shoppingCarIds'),
 }

@@ -59,8 +59,7 @@ export function useServicePrice(
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
       isComputed.value = false
       if (isInStore(choice().select)) priced(price.value)
-    } else if (retries.length)
-      timer = setTimeout(() => calculate(retries.slice(1)), retries[0])
+    } else if (retries.length) timer = setTimeout(() => calculate(retries.slice(1)), retries[0])
   }
 
   watch(
