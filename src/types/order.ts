@@ -1,5 +1,5 @@
 import type { ArticleData } from './content'
-import type { Id, Row } from './envelope'
+import type { Id } from './envelope'
 import type { CouponData } from './goods'
 
 /** Yuan; text where the server has one. */
