@@ -5,6 +5,7 @@ import { shops } from './data/cart'
 import type { Order, OrderLine, Parcel } from './data/orders'
 import { findStyle } from './products'
 import { dateText } from './records'
+import { workInfo } from './service'
 import { nextId, type World } from './world'
 
 const cents = (yuan = 0) => Math.round(yuan * 100)
@@ -66,11 +67,12 @@ export function closeOrder(world: World, order: Order) {
 }
 
 /** What is to be paid, in cents, and what each line has of it. */
-export function priceOfOrder({ lines, freight, updatePrice, coupon, goldPrice }: Order) {
+export function priceOfOrder(order: Order) {
+  const { lines, freight, updatePrice, coupon, goldPrice, service } = order
   const goods = lines.map(({ price, count }) => cents(price) * count)
   const total = goods.reduce((sum, price) => sum + price, 0)
   const off = cents(updatePrice) - cents(coupon) - cents(goldPrice)
-  const pay = Math.max(0, total + cents(freight) + off)
+  const pay = Math.max(0, total + cents(freight) + cents(service?.labour) + off)
   const shares = goods.map((price) => Math.max(0, price + Math.round((off * price) / total)))
   return { total, pay, shares }
 }
@@ -145,7 +147,7 @@ export function orderInfo(world: World, order: Order) {
     },
     supportPayChannelList: payChannelsOf(order),
     payChannel: order.payChannel ?? '',
-    totalPrice: total / 100,
+    totalPrice: (total + cents(order.service?.labour)) / 100,
     expressTotalPrice: order.freight ?? 0,
     updatePrice: order.updatePrice ?? 0,
     goldCount: order.gold ?? 0,
@@ -160,5 +162,6 @@ export function orderInfo(world: World, order: Order) {
     userRemark: order.remark ?? '',
     completeTimeStamp: order.receivedAt ?? 0,
     expressExpireTimeStr: order.sendBy ?? '',
+    ...(order.type === 2 && workInfo(world, order.service)),
   }
 }

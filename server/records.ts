@@ -55,7 +55,12 @@ export function author(world: World, openId: string, viewer?: Viewer) {
   }
 }
 
-export function vehicle(world: World, { id, modelId, plate, status, isMain }: Vehicle) {
+/** The frame number is known once a vehicle is certified. */
+export const frameNumber = ({ id, status }: Vehicle) =>
+  status === 1 ? `LQVRL4C1${String(id).padStart(9, '0')}` : ''
+
+export function vehicle(world: World, own: Vehicle) {
+  const { id, modelId, plate, status, isMain } = own
   const circle = world.circles.find((c) => c.modelId === modelId)
   const posts = world.articles.filter((a) => circle && a.circleId === circle.id)
   return {
@@ -63,7 +68,7 @@ export function vehicle(world: World, { id, modelId, plate, status, isMain }: Ve
     ...modelNames(world, modelId),
     preViewImageUrl: world.models.find((m) => m.id === modelId)?.imageUrl,
     registerNumber: plate,
-    modelVin: '',
+    modelVin: frameNumber(own),
     status,
     isMaster: isMain,
     circleId: circle?.id,

@@ -2,7 +2,9 @@
 import { skuOf } from './cart'
 import { serviceNeeds, serviceProjects } from './data/service_parts'
 import type { ServiceShop } from './data/service_shops'
+import type { ServiceWork } from './data/orders'
 import { kilometres } from './distance'
+import { modelNames } from './records'
 import type { World } from './world'
 
 export function shopRecord(shop: ServiceShop, latitude?: string, longitude?: string) {
@@ -114,5 +116,18 @@ export function priceService(world: World, { type, goodsList = [], ...order }: S
     actualTotalPrice: (total + labour + express) / 100 + couponTotalPrice,
     couponList,
     servicePriceList,
+  }
+}
+
+/** Where a service order is done, to which vehicle and when. */
+export function workInfo(world: World, work: Partial<ServiceWork> = {}) {
+  const { serviceShopId = 110_001, modelId = 101, appointment } = work
+  const shop = world.serviceShops.find(({ id }) => id === serviceShopId)!
+  const { location, ...serviceShop } = shopRecord(shop)
+  const { brandLogo, brandName, modelName } = modelNames(world, modelId)
+  return {
+    serviceShop: { ...serviceShop, location: { ...location, name: shop.address } },
+    motorModel: { motorName: `${brandName} ${modelName}`, brandLogo },
+    appointmentTimeStr: appointment,
   }
 }

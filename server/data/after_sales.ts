@@ -87,4 +87,6 @@ const afterSale = (n: number, more: Partial<AfterSale>): AfterSale => ({
 export const afterSales = [
   ...cases.map((more, i) => afterSale(161 + i, more)),
   afterSale(151, { status: 'SUCCESS', endedAt: now - day, payChannel: 'WX_PAY' }),
+  afterSale(10_111, { status: 'WAIT_SELLER_AGREE', until: soon }),
+  afterSale(10_112, { status: 'SUCCESS', endedAt: now - day }),
 ]

@@ -66,6 +66,16 @@ export interface Order {
   /** Of a service: 6 once its record can be read. */
   workOrderStatus?: number
   workOrderNumber?: string
+  service?: ServiceWork
+}
+
+/** What a store does to a vehicle. */
+export interface ServiceWork {
+  serviceShopId: number
+  modelId: number
+  appointment?: string
+  /** Yuan for the work alone. */
+  labour: number
 }
 
 const minute = 60_000
@@ -91,7 +101,7 @@ const linesOf = (n: number, text: string) =>
   })
 
 /** Paid, sent and received a day after each other. */
-function order(n: number, status: number, lines: string, more: Partial<Order> = {}): Order {
+export function order(n: number, status: number, lines: string, more: Partial<Order> = {}): Order {
   const createdAt = now - (status === 1 ? (n % 100) * minute : ((n % 100) / 4 + 2 + status) * day)
   const isPaid = status > 1 && status < 5
   return {
@@ -109,7 +119,7 @@ function order(n: number, status: number, lines: string, more: Partial<Order> = 
   }
 }
 
-const parcel = (
+export const parcel = (
   company: string,
   mailNo: string,
   trace: Parcel['trace'],
@@ -121,7 +131,7 @@ export const way: Parcel['trace'] = [
   ['TRANSPORT', '【杭州市】快件已到达转运中心'],
   ['ACCEPT', '【成都市】快递员已揽收'],
 ]
-const arrived: Parcel['trace'] = [['SIGN', '已签收，感谢使用'], ...way]
+export const arrived: Parcel['trace'] = [['SIGN', '已签收，感谢使用'], ...way]
 
 /** All states of a parcel, and one that nobody knows. */
 export const everywhere = (
@@ -171,7 +181,7 @@ const special = [
   order(201, 1, 'H0101; H0052', { type: 2, payUntil: 30 * minute }),
   order(202, 3, 'H0052', { type: 2 }),
   order(203, 4, 'H0052; H0101', {
-    ...{ type: 2, workOrderStatus: 6, workOrderNumber: 'WO1790000000000203' },
+    ...{ type: 2, workOrderStatus: 6, workOrderNumber: '110302' },
   }),
 ]
 special[5].lines[0].refund = 0.1

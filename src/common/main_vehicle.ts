@@ -16,7 +16,7 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
 
   function take(vehicles: MotorCertInfo[]) {
     garage.value = vehicles
-    const chosen = vehicles.find(({ modelId }) => modelId === vehicle.value?.modelId)
+    const chosen = vehicles.find((one) => one.motorCertId === vehicle.value?.motorCertId)
     vehicle.value = chosen ?? vehicles.find(({ isMaster }) => isMaster)
   }
 

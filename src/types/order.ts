@@ -1,6 +1,7 @@
 import type { ArticleData } from './content'
 import type { Id } from './envelope'
 import type { CouponData } from './goods'
+import type { ServiceShopInfo } from './service'
 
 /** Yuan; text where the server has one. */
 export type Amount = number | string | null
@@ -173,6 +174,10 @@ export interface OrderInfo extends OrderBase {
   /** When a sent order counts as received, in ms. */
   completeTimeStamp?: number
   expressExpireTimeStr?: string
+  /** Of a service: where, when and to which vehicle it is done. */
+  serviceShop?: ServiceShopInfo
+  appointmentTimeStr?: string
+  motorModel?: { motorName?: string; brandLogo?: string }
 }
 
 /** A parcel and its way, newest entry first. */

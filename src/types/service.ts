@@ -22,6 +22,7 @@ export interface ServiceShopInfo {
     latitude?: number | string
     longitude?: number | string
   }
+  servicePhone?: string
   /** Keys of MOTO_STORE_TYPE. */
   shopServiceList?: string[]
 }
@@ -151,4 +152,42 @@ export interface OrderedProjectRow {
 }
 export interface ClassedGoodsLine extends PreviewedGoods {
   className?: string
+}
+
+/** What was done to a vehicle, in a list. */
+export interface WorkOrderRecord {
+  workOrderNumber: string
+  completeTimeStr: string
+  totalMileage: number
+  projectList: string[]
+  serviceShop: ServiceShopInfo
+}
+
+/** What was done to a vehicle, with all that the store noted. */
+export interface WorkOrderInfo {
+  workOrderModel: {
+    brandLogo?: string
+    brandName?: string
+    modelName?: string
+    registerNumber?: string
+    totalMileage?: number
+    modelVin?: string
+  }
+  serviceShop?: ServiceShopInfo
+  completeTimeStr?: string
+  mileagePreviewImage?: string
+  mileageImage?: string
+  /** Small and large, in the same order. */
+  checkPreviewImageList?: string[]
+  checkImageList?: string[]
+  workOrderSubParamsList?: { projectName: string; serviceParamsList?: ServiceNote[] }[]
+  infoConfirm?: { workerName?: string; consumerSignatureTimeStr?: string }
+}
+
+export interface ServiceNote {
+  paramsName: string
+  paramsKey: string
+  /** single_image, multi_image, multi_select, or a single text. */
+  inputClass: string
+  valueList?: string[]
 }

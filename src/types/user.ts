@@ -86,6 +86,8 @@ export interface MotorCertInfo {
   preViewImageUrl: string
   /** The number plate. */
   registerNumber?: string
+  /** The frame number, once it is certified. */
+  modelVin?: string
   /** 0 not certified, 2 under review, 3 rejected. */
   status: number
   /** Why it was rejected. */

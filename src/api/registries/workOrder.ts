@@ -1,11 +1,14 @@
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { Id, Paged, PageQuery } from '@/types/envelope'
+import type { WorkOrderInfo, WorkOrderRecord } from '@/types/service'
 import { getSigned } from '../calls'
 
 /** What stores did to a vehicle. */
 export const workOrder = {
-  getWorkOrderInfo: getSigned<{ workOrderNumber: string }, Row>('workOrder/getWorkOrderInfo'),
+  getWorkOrderInfo: getSigned<{ workOrderNumber: string }, WorkOrderInfo>(
+    'workOrder/getWorkOrderInfo',
+  ),
   getWorkOrderRecords: getSigned<RecordQuery, Records>('workOrder/getWorkOrderRecords'),
 }
 
 type RecordQuery = PageQuery<{ motorCertId: Id }>
-type Records = Paged<Row, { modelManualUrl: string; totalMileage: number }>
+type Records = Paged<WorkOrderRecord, { modelManualUrl: string; totalMileage: number }>

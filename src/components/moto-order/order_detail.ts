@@ -7,7 +7,7 @@ import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
 
 /** The order of a page, kept in step with what is done to it here and elsewhere. */
-export function useOrderDetail() {
+export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const page = usePage()
   const orderNumber = ref(page.query.orderNumber!)
   const orderInfo = shallowRef<OrderInfo>()
@@ -54,8 +54,10 @@ export function useOrderDetail() {
           ? page.replace('pages/moto-order/order-common-success', {
               orderNumber: paid,
               type: 'pay',
+              isService,
             })
           : page.replace('pages/moto-order/order-list'),
+      unpaid: (_, why) => void (why === 'unknown' && load()),
       // Often it is paid or closed already.
       refused: load,
     },
