@@ -1,11 +1,19 @@
 import { place, preview, usableCoupons } from '../checkout'
-import { on, paged, refuse } from '../core'
+import { type Call, on, paged, refuse } from '../core'
 import { isPayable, orderOf, ordersOf, payChannelsOf } from '../orders'
 import { paymentOf, purchaseOf, takePayment } from '../payments'
+import { placeService, previewService } from '../service_checkout'
 
-on('POST motorOrder/confirmOrder', preview)
+/** Work in a store, not goods. */
+const isService = ({ body }: Call) => body.orderType === 2
 
-on('POST motorOrder/createOrder', (call) => paymentOf(place(call)))
+on('POST motorOrder/confirmOrder', (call) =>
+  isService(call) ? previewService(call) : preview(call),
+)
+
+on('POST motorOrder/createOrder', (call) =>
+  paymentOf(isService(call) ? placeService(call) : place(call)),
+)
 
 on('POST motorCoupon/getMyUsableCouponList', (call) => ({
   dataList: paged(usableCoupons(call), call.body),

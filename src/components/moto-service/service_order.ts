@@ -1,0 +1,44 @@
+import { ref, shallowRef } from 'vue'
+import { readRecord } from '@/common/read_record'
+import { usePage } from '@/runtime'
+import type { OrderGoods } from '@/types/order'
+import type { OrderedProject, ServiceGoods, ServicePeriod, ServiceShopInfo } from '@/types/service'
+import { isInStore } from './service_projects'
+
+/** An appointment as it is shown, and as the order names it. */
+export interface Appointment {
+  text: string
+  stamp: ServicePeriod['stamp']
+}
+
+const lineOf = (goods: ServiceGoods): OrderGoods => ({
+  skuCode: goods.minPriceSkuCode,
+  channelId: goods.minPriceChannelId,
+  quantity: goods.quantity ?? 0,
+})
+
+/** What the rider chose before he came to the order, and what stays whichever way it is done. */
+export function useServiceOrder() {
+  const { query } = usePage()
+  const { select, linkModel = '' } = query
+  const list = readRecord<(OrderedProject | ServiceGoods)[]>(query.list!) ?? []
+  const storeInfo = readRecord<ServiceShopInfo>(query.storeInfo!)
+
+  return {
+    select,
+    linkModel,
+    linkModelId: Number(query.linkModelId) || undefined,
+    serviceProjectList: list.filter((entry) => 'serviceProject' in entry),
+    goodsList: list.flatMap((entry) =>
+      'serviceProject' in entry ? entry.goodsList : lineOf(entry),
+    ),
+    /** In a store; otherwise the parts are sent. */
+    isAtStore: ref(select ? isInStore(select) : !!storeInfo),
+    storeInfo: shallowRef(storeInfo?.serviceShopId ? storeInfo : undefined),
+    /** The rider's choice; until he makes one the server takes the default address. */
+    addressId: ref<number>(),
+    appointment: shallowRef<Appointment>(),
+  }
+}
+
+export type ServiceOrder = ReturnType<typeof useServiceOrder>
