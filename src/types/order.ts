@@ -1,7 +1,7 @@
 import type { ArticleData } from './content'
 import type { Id } from './envelope'
 import type { CouponData } from './goods'
-import type { ServiceShopInfo } from './service'
+import type { PreviewedProject, ServiceShopInfo } from './service'
 
 /** Yuan; text where the server has one. */
 export type Amount = number | string | null
@@ -203,7 +203,7 @@ export interface OrderPreview {
   goodsList: OrderPreviewGoods[]
   shopList: OrderPreviewShop[]
   /** Those that were applied. */
-  couponList?: (CouponData & { shopId: number })[]
+  couponList?: AppliedCoupon[]
   supportPayChannelList?: string[]
   /** Of the goods alone; `actualTotalPrice` is what is to be paid. */
   totalPrice?: Amount
@@ -213,6 +213,16 @@ export interface OrderPreview {
   /** The part that is paid with points. */
   goldTotalPrice?: Amount
   actualTotalPrice?: Amount
+  /** Of work in a store: the work alone, and the projects with their parts. */
+  serviceTotalPrice?: Amount
+  servicePriceList?: PreviewedProject[]
+}
+
+export interface AppliedCoupon extends CouponData {
+  shopId: number
+  /** What it takes off, and the goods that it covers by their `skuCode`. */
+  actualDiscountPrice?: Amount
+  useGoodsList?: string[]
 }
 
 export interface OrderPreviewGoods extends OrderGoods {

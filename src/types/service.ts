@@ -1,6 +1,6 @@
 import type { Id } from './envelope'
 import type { GoodsParams, StoreItem } from './goods'
-import type { CartCoupon, OrderGoods } from './order'
+import type { CartCoupon, OrderGoods, OrderPreviewGoods } from './order'
 
 /** What is done to a vehicle; the first two are done in a store. */
 export type ServiceKind = 'MAINTENANCE' | 'TIRE' | 'BRAKE' | 'AIR_FILTER' | 'GUARD_BAR'
@@ -124,24 +124,13 @@ export interface MaintainVideoInfo {
   relateVideoList?: { videoId: Id; imageUrl: string; videoType: number; classType: number }[]
 }
 
-/** A goods line of an order that is still to be placed. */
-export interface PreviewedGoods {
-  skuCode: string
-  shopId: number
-  /** 1 can be ordered, 2 too few are left, 4 is sold no longer. */
-  status: number
-  quantity: number
-  inventory: number
-  previewImageUrl?: string
-  brandName?: string
-  spuName?: string
-  itemName?: string
-  unitPrice?: number | string | null
-  actualTotalPrice?: number | string | null
-  channelId: Id
+/** A project of an order that isn't placed yet. */
+export interface PreviewedProject extends ProjectPrice {
+  serviceProjectName: string
+  goodsList: { skuCode: string; classModel?: { className?: string } }[]
 }
 
-/** A project of an order with its parts, those that can be had and those that can't. */
+/** A project with its parts, those that can be had and those that can't. */
 export interface OrderedProjectRow {
   serviceProject: string
   serviceProjectName: string
@@ -150,7 +139,7 @@ export interface OrderedProjectRow {
   goodsList: ClassedGoodsLine[]
   noInventoryGoodsList: ClassedGoodsLine[]
 }
-export interface ClassedGoodsLine extends PreviewedGoods {
+export interface ClassedGoodsLine extends OrderPreviewGoods {
   className?: string
 }
 

@@ -28,11 +28,19 @@ const orderGoods = ({ skuCode, quantity, channelId }: OrderGoods) => ({
 })
 const codesOf = (list: CouponData[]) => list.flatMap(({ couponCode }) => couponCode ?? [])
 
+interface Manners {
+  addressId?: number
+  /** Goes along with every question. */
+  fields?: object
+  /** Goods short of stock are asked for once only. */
+  dropsShort?: boolean
+}
+
 /**
  * An order as the server prices it. Every change is priced before it shows: what is ordered is
  * always what the last good answer has priced.
  */
-export function useOrderPreview(first: OrderGoods[]) {
+export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
   const answer = shallowRef<OrderPreview>()
   let priced: Wish = { goodsList: first.map(orderGoods) }
   const remarks = reactive(new Map<number, string>())
@@ -61,7 +69,10 @@ export function useOrderPreview(first: OrderGoods[]) {
   }
   const goodsList = computed(() => shopBlocks(true))
   const lowStockgoodsList = computed(() => shopBlocks(false))
-  const lines = () => [...goodsList.value, ...lowStockgoodsList.value].flatMap(({ list }) => list)
+  const lines = () =>
+    [...goodsList.value, ...(manners.dropsShort ? [] : lowStockgoodsList.value)].flatMap(
+      ({ list }) => list,
+    )
   const addressInfo = computed(() => answer.value?.address ?? undefined)
 
   /** Coupons as the server takes them. */
@@ -82,7 +93,7 @@ export function useOrderPreview(first: OrderGoods[]) {
     const wish: Wish = {
       ...priced,
       ...(shown.length && { goodsList: shown.map(orderGoods) }),
-      addressId: addressInfo.value?.addressId,
+      addressId: addressInfo.value?.addressId ?? manners.addressId,
       coupons: priced.coupons && shownCoupons(),
       ...change,
     }
@@ -90,6 +101,7 @@ export function useOrderPreview(first: OrderGoods[]) {
     const { addressId, coupons } = wish
     const found = await $openApi.motorOrder
       .confirmOrder({
+        ...manners.fields,
         ...couponFields(coupons),
         goodsList: wish.goodsList,
         ...(addressId && { addressId }),
