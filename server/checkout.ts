@@ -15,6 +15,8 @@ interface Wanted {
 
 export interface Purchase {
   goodsList: Wanted[]
+  /** Parts for maintenance. */
+  orderType?: number
   addressId?: number
   isAutoUseCoupon?: boolean
   couponList?: { shopId: number; couponCodeList: string[] }[]
@@ -108,9 +110,14 @@ export function prepare(call: Call, purchase: Purchase) {
     return { shop, order, coupon }
   })
 
-  // 320 points are worth 3.2.
+  // 320 points are worth 3.2; parts for maintenance take none.
   const [first] = rows
-  if (first && me.openId === 'rider' && priceOfOrder(first.order).total >= 10_000)
+  if (
+    first &&
+    me.openId === 'rider' &&
+    !purchase.orderType &&
+    priceOfOrder(first.order).total >= 10_000
+  )
     Object.assign(first.order, { gold: 320, goldPrice: 3.2 })
   return { address, lines, rows }
 }

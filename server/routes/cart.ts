@@ -60,6 +60,6 @@ on('POST motorOrder/calculateShoppingCarPrice', (call) => {
   const { world, body, viewer } = call
   if (!body.type) return priceOf(world, call.me && body.goodsList)
   if (body.type === 2 || !viewer) return priceService(world, body)
-  body.isAutoUseCoupon = true
+  Object.assign(body, { isAutoUseCoupon: true, orderType: 1 })
   return preview(call)
 })
