@@ -88,10 +88,10 @@ function expand(world: World, article: Article, viewer: Viewer) {
   if (type === 'CIRCLE_ISSUE')
     return { expandIssue: { issueStatus: Number(!!article.solved), circle } }
   if (type === 'REVIEW' && review) {
-    const { score, ...use } = review
+    const { score, usageTime, mileage } = review
     const motorName = `${names.brandName} ${names.modelName}`
     const reviewScoreStr = score.toFixed(1)
-    return { expandReview: { ...use, motorName, reviewScore: score, reviewScoreStr } }
+    return { expandReview: { usageTime, mileage, motorName, reviewScore: score, reviewScoreStr } }
   }
   if (type === 'SECOND') return { expandSecond: second }
   if (article.goods)

@@ -207,6 +207,8 @@ export interface Stored {
   BRAND_LIST_ELECTRIC: string
   /** Reviews that were read, as kind-id. */
   MOTO_BROWSE_ARTICLE_RECORD_LIST: string[]
+  /** Leads past the choice of a version to the editor of ratings. */
+  MOTOR_REVIEW_REQUEST: unknown
 
   // Goods
   couponRecommendTime: number

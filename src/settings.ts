@@ -51,6 +51,9 @@ export const settings = {
   /** Articles on fraud, and on reports of faulty vehicles, for those who publish. */
   fraudGuideId: Number(env.VITE_FRAUD_GUIDE_ID ?? 11493),
   qualityGuideId: Number(env.VITE_QUALITY_GUIDE_ID ?? 11493),
+  /** The film that explains how vehicles are rated, and its cover, with scheme. */
+  ratingFilm: env.VITE_RATING_FILM ?? '/media/clip-l-10.mp4',
+  ratingFilmCover: env.VITE_RATING_FILM_COVER ?? '/media/scene-03.jpg',
   /** The face of the account that writes the samples beside a preview. */
   assistantAvatar: env.VITE_ASSISTANT_AVATAR ?? '/static/image/logo.png',
   /** Customer service, as the messaging service knows it. */

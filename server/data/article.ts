@@ -20,6 +20,13 @@ export interface Part {
   type: number
 }
 
+/** What a review says of one side of the vehicle. */
+export interface ReviewItem {
+  itemClass: number
+  score: number
+  contextList: Block[]
+}
+
 export interface Vote {
   voteId: number
   voteTitle: string
@@ -82,14 +89,28 @@ export interface Article {
   related?: number[]
   /** Of a video: its programme. */
   programId?: number
-  /** Of an owner's review. */
-  review?: { score: number; usageTime?: number; mileage?: number }
+  /** Of a review; one who owns the vehicle tells how long, how far and for how much. */
+  review?: {
+    score: number
+    usageTime?: number
+    mileage?: number
+    price?: number
+    motorId?: number
+    items?: ReviewItem[]
+  }
   /** Of a buyer's review: the product, and his score out of 10. */
   goods?: { spuCode: string; score: number }
   /** Of a post that scores a riding point: the score out of 10. */
   point?: { id: number; score: number }
   /** Of a quality report: what is broken, and what the owner demands. */
-  quality?: { issue: number; claim: number }
+  quality?: {
+    issue: number
+    claim: number
+    /** Whom the maker may call, and his licence. */
+    contact?: Record<'userName' | 'phone' | 'wxNumber' | 'address' | 'registerImage', string>
+    /** openIds of riders with the same problem. */
+    joined?: string[]
+  }
   /** Of a used vehicle. */
   second?: { price: number; mileage: number; time?: string; cityName: string; labelList: string[] }
   /** What its seller told besides. */

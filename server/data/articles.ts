@@ -1,4 +1,5 @@
 import { type Article, article } from './article'
+import { faults } from './faults'
 import { goodsReviews } from './goods_reviews'
 import { listings } from './listings'
 import { moreQuestions } from './more_questions'
@@ -8,6 +9,7 @@ import { picturePosts } from './picture_posts'
 import { pictures } from './pictures'
 import { pointScores } from './point_scores'
 import { posts } from './posts'
+import { ratings } from './ratings'
 import { lake, nowhere, specialPosts } from './special_posts'
 
 const reel = (id: number, by: string, title: string, name: string, more?: Partial<Article>) =>
@@ -136,10 +138,23 @@ const reports = [
     '洗车后仪表内侧有水汽，换过一次密封圈。',
     'b1 g8 g14 b12',
     {
-      quality: { issue: 302, claim: 2 },
+      quality: {
+        issue: 302,
+        claim: 2,
+        contact: {
+          userName: '林远',
+          phone: '13800000001',
+          wxNumber: 'linyuan_moto',
+          address: '杭州市西湖区文三路 12 号',
+          registerImage: '/media/scene-11.jpg',
+        },
+      },
     },
   ),
-  report(36002, 'rider', '后刹异响等待检测', '低速时有规律的咯吱声。', 'g12', { status: 2 }),
+  report(36002, 'rider', '后刹异响等待检测', '低速时有规律的咯吱声。', 'g12', {
+    status: 2,
+    quality: { issue: 399, claim: 2 },
+  }),
   report(
     36003,
     'lin',
@@ -180,6 +195,8 @@ export const articles: Article[] = [
   ...questions,
   ...moreQuestions,
   ...reviews,
+  ...ratings,
+  ...faults,
   ...reports,
   ...listings,
   article(

@@ -47,7 +47,11 @@ const reviews = many(41, (i) => {
   const id = 382000 + i
   return article('REVIEW', id, by(id), '', written(i)[1], pictures[i % pictures.length], {
     modelId: 101,
-    review: { score: 6 + ((i * 3) % 8) / 2, usageTime: 1 + (i % 24), mileage: 300 + i * 410 },
+    review: {
+      score: 6 + ((i * 3) % 8) / 2,
+      // The others only tried it.
+      ...(i % 3 && { usageTime: 1 + (i % 24), mileage: 300 + i * 410, price: 33_000 + i * 50 }),
+    },
     comments: i % 3,
   })
 })

@@ -81,7 +81,7 @@ on('DELETE motorCircle/quitCircle', ({ world, me, query }) => {
 })
 
 /** One page of the contents that a tab of a circle or model shows. */
-function list({ world, viewer, query }: Call, fits: (article: Article) => unknown) {
+export function list({ world, viewer, query }: Call, fits: (article: Article) => unknown) {
   const found = published(world).filter(fits)
   const answeredAt = ({ type, id, at }: Article) => commentsOn(world, type, id)[0]?.at ?? at
   if (query.order === 'REPLY') found.sort((a, b) => answeredAt(b) - answeredAt(a))
@@ -123,32 +123,6 @@ on('GET motorIssue/getIssueList2circleIdV2', (call) => {
         (select !== 'LEVEL1' || a.level) &&
         (select !== 'ADOPTED' || a.solved) &&
         (select !== 'NOT_ADOPTED' || !a.solved),
-    ),
-  }
-})
-
-on('GET motorReview/reviewListV2', (call) => {
-  const { modelId, filter } = call.query
-  const isOwner = (a: Article) =>
-    call.world.garage.some((v) => v.owner === a.by && v.modelId === a.modelId && v.status === 1)
-  const fits = (a: Article) =>
-    a.type === 'REVIEW' &&
-    a.modelId === Number(modelId) &&
-    (filter !== 'FIRST' || a.likes > 30) &&
-    (filter !== 'OWNER' || isOwner(a))
-  return { contentList: list(call, fits), total: call.world.articles.filter(fits).length }
-})
-
-on('GET motorQuality/qualityListV2', (call) => {
-  const { modelId, select } = call.query
-  return {
-    contentList: list(
-      call,
-      (a) =>
-        a.type === 'QUALITY' &&
-        (!modelId || a.modelId === Number(modelId)) &&
-        (select !== 'UNSOLVED' || !a.solved) &&
-        (select !== 'RESOLVE' || a.solved),
     ),
   }
 })

@@ -11,7 +11,7 @@ const find = ({ world }: Call, id: string, types: string[]) =>
   world.articles.find((a) => a.id === Number(id) && types.includes(a.type))
 
 /** What the call names, when the viewer may see it. */
-function open(call: Call, id: string, ...types: string[]) {
+export function visible(call: Call, id: string, ...types: string[]) {
   const article = find(call, id, types)
   if (!article || (article.status !== 1 && article.by !== call.viewer?.openId)) return gone()
   article.views++
@@ -26,23 +26,23 @@ export function own(call: Call, id: string, ...types: string[]) {
 }
 
 on('GET motorArticle/articleDetailV2', (call) => {
-  const article = open(call, call.query.articleId, 'ARTICLE', 'ARTICLE_VIDEO')
+  const article = visible(call, call.query.articleId, 'ARTICLE', 'ARTICLE_VIDEO')
   return detail(call.world, article, call.viewer)
 })
 
 on('GET motorCircle/getCircleArticleV3', (call) => {
-  return detail(call.world, open(call, call.query.articleId, ...posts), call.viewer)
+  return detail(call.world, visible(call, call.query.articleId, ...posts), call.viewer)
 })
 
 on('GET motorIssue/getIssueDetailV2', (call) => {
-  const issue = open(call, call.query.issueId, 'CIRCLE_ISSUE')
+  const issue = visible(call, call.query.issueId, 'CIRCLE_ISSUE')
   const { id, solved } = issue
   return { ...detail(call.world, issue, call.viewer), issueId: id, type: Number(!!solved) }
 })
 
 on('GET motorQuality/qualityDetailV2', (call) => {
   const { world, viewer, query } = call
-  const report = open(call, query.qualityId, 'QUALITY')
+  const report = visible(call, query.qualityId, 'QUALITY')
   const record = detail(world, report, viewer)
   const others = world.articles.filter(
     (a) => a.type === 'QUALITY' && a.modelId === report.modelId && a !== report && a.status === 1,

@@ -3,7 +3,6 @@ import type { AppVersion, Banner, HotKey, ModelBanner } from '@/types/app'
 import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
 import type {
-  ArticleData,
   CirclePost,
   CommentForm,
   CommentItem,
@@ -32,6 +31,7 @@ import type {
 import type { EngineSound, ManualVideo, ModelColours, PictureGroup } from '@/types/model_media'
 import type { City, Position } from '@/types/place'
 import type { QuestionForm } from '@/types/post'
+import type { ModelReviewInfo, MotorReview, ReviewRecord, StoredReview } from '@/types/review'
 import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
 import type { SecondDetail, SecondFilterResult, SecondForm, SecondKey } from '@/types/second'
 import type { InteractItem, ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
@@ -232,10 +232,10 @@ export const $api = {
     'motorLib/searchMotorRespCount?page={page}&size={size}',
   ),
   getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2'),
-  getMotorReviewDetailV2: get<Key<'reviewId'>, ArticleData>('motorReview/reviewDetailV2'),
-  getMotorReviewInfoV2: get<Key<'modelId'>, Row>('motorReview/modelReviewInfoV2'),
-  getEditReviewDetail: get<Key<'reviewId'>, Row>('motorReview/getEditReviewDetail'),
-  sendReview: post<Row, { reviewId: number }>('motorReview/pushReview'),
+  getMotorReviewDetailV2: get<Key<'reviewId'>, MotorReview>('motorReview/reviewDetailV2'),
+  getMotorReviewInfoV2: get<Key<'modelId'>, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
+  getEditReviewDetail: get<Key<'reviewId'>, StoredReview>('motorReview/getEditReviewDetail'),
+  sendReview: post<ReviewRecord, { reviewId: number }>('motorReview/pushReview'),
   delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', 'optional'),
 
   // search

@@ -151,6 +151,8 @@ export interface MotorVersion {
   motorName: string
   brandName: string
   modelId?: number
+  modelName?: string
+  modelImage?: string
   price?: number
 }
 

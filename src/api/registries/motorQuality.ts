@@ -1,5 +1,6 @@
 import type { ContentPage, QualityReport } from '@/types/content'
 import type { Id, PageQuery, Row } from '@/types/envelope'
+import type { ModelQuality, QualityContact, QualityHome, QualityRecord } from '@/types/quality'
 import { get, getSigned, post } from '../calls'
 
 type Key = { qualityId: Id }
@@ -7,12 +8,12 @@ type Key = { qualityId: Id }
 /** Quality reports. */
 export const motorQuality = {
   getQualityDetail: getSigned<Key, QualityReport>('motorQuality/qualityDetailV2'),
-  pushQuality: post<Row, { qualityId: number }>('motorQuality/pubQuality'),
-  editQuality: get<Key, Row>('motorQuality/editQuality'),
+  pushQuality: post<QualityRecord, { qualityId: number }>('motorQuality/pubQuality'),
+  editQuality: get<Key, QualityRecord>('motorQuality/editQuality'),
   getQualityList: getSigned<PageQuery<Row>, ContentPage>('motorQuality/qualityListV2'),
   setQualityStatusDone: get<Key>('motorQuality/setQualityStatusDone', 'optional'),
-  setQualitySimilar: post<Key & Row>('motorQuality/setQualitySimilar', 'optional'),
-  getQualityHomeDetail: get<void, Row>('motorQuality/qualityHomeDetail'),
+  setQualitySimilar: post<Key & QualityContact>('motorQuality/setQualitySimilar', 'optional'),
+  getQualityHomeDetail: get<void, QualityHome>('motorQuality/qualityHomeDetail'),
   getQualityListByModel: getSigned('motorQuality/qualityListByModelV2', 'optional'),
-  getQualityModelList: get<{ brandId: Id }, Row[]>('motorQuality/qualityModelList'),
+  getQualityModelList: get<{ brandId: Id }, ModelQuality[]>('motorQuality/qualityModelList'),
 }
