@@ -34,6 +34,7 @@ function row({ draftId, articleType, draftData, at }: Draft) {
     content:
       state.content ||
       state.secondReq?.context ||
+      state.reviewOtherItemList?.[0]?.context ||
       (blocks.find((b) => b.contextClass === 1)?.context ?? ''),
     previewImageUrls: addresses.filter((address) => /^(\/|https?:)/.test(address)),
     time: dateText(at),
