@@ -142,7 +142,7 @@ const table = {
   'pages/article-pub/team-article': {},
   'pages/article-pub/second-article': {},
   'pages/article-pub/circle-short-video': { title: '短视频发布' },
-  'pages/article-pub/quality-article': {},
+  'pages/article-pub/quality-article': { swipeBack: false },
   'pages/article-pub/quality-feedback': {},
   'pages/article-pub/draft': {},
   'pages/article-pub/pub-preview': {},

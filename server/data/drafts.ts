@@ -132,6 +132,7 @@ const rows: [articleType: string, content: object | string][] = [
       reportIssue: 304,
       reportClaim: 2,
       modelId: 106,
+      motorInfo: { modelId: 106, brandName: 'ARDVIK', modelName: '山脊 450' },
       imageList: [],
       imageUrlList: [{ url: local, status: 'uploading' }],
     },

@@ -2,12 +2,12 @@ import { CallFailure } from '@/api/client'
 import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
-/** The client has told the rider about these. */
-const told = [402, 406, 407, 408]
+/** Whether the client has told the rider about a refusal. */
+export const isTold = (answer?: Answer) => [402, 406, 407, 408].includes(answer?.code ?? 0)
 
 /** Says why the server refused; `otherwise` when it gave no reason or no answer. */
 export function showRefusal(answer: Answer | undefined, otherwise: string) {
-  if (!told.includes(answer?.code ?? 0)) showToast(answer?.message || otherwise)
+  if (!isTold(answer)) showToast(answer?.message || otherwise)
 }
 
 /** For the calls that a rider's tap makes: `await call().catch(tellLoss)` */

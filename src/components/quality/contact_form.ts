@@ -1,0 +1,35 @@
+import { showLoading, showToast } from '@/runtime'
+import type { PictureEntry } from '@/types/media'
+import type { QualityContact } from '@/types/quality'
+
+export const noContact = (): QualityContact => ({
+  userName: '',
+  phone: '',
+  wxNumber: '',
+  address: '',
+  registerImage: '',
+})
+
+/** Tells what is missing, and that it is. */
+export function missing(text: string, mask = false) {
+  showToast(text, { mask })
+  return true
+}
+/** Nothing is sent before all pictures are stored. */
+export function waiting(pictures: readonly PictureEntry[], text: string) {
+  if (pictures.every(({ status }) => status === 'success')) return false
+  setTimeout(showLoading(text), 1500)
+  return true
+}
+
+/** Whether the rider still has to say how he is reached; takes the address of his licence. */
+export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
+  if (waiting(licence, '图片正在上传...')) return true
+  if (!licence.length) return missing('请上传行驶证图片', true)
+  contact.registerImage = licence[0]!.url!
+  if (!contact.userName) return missing('请填写联系人')
+  if (!contact.phone) return missing('请填写手机号码')
+  if (contact.phone.length !== 11) return missing('手机号码错误，请检查')
+  if (!contact.wxNumber) return missing('请填写微信号')
+  return !contact.address && missing('请填写联系地址')
+}

@@ -1,0 +1,167 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import type { ChosenModel } from '@/catalogue'
+import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
+import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
+import { loadPublished } from '@/components/moto-pub/load_published'
+import { showPublished } from '@/components/moto-pub/show_published'
+import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
+import { onReady, openFor, usePage } from '@/runtime'
+import type { Id } from '@/types/envelope'
+import type { PictureEntry } from '@/types/media'
+import type { QualityRecord } from '@/types/quality'
+import { contactMissing, missing, noContact, waiting } from './contact_form'
+
+type Model = Pick<ChosenModel, 'modelId' | 'modelName' | 'brandName'>
+
+/** What a draft holds: the record, but the pictures as the form has them. */
+interface QualityDraft extends Omit<QualityRecord, 'imageUrlList' | 'draftId'> {
+  imageList: string[]
+  imageUrlList: PictureEntry[]
+  registerImageUrl: PictureEntry[]
+  motorInfo: Model | null
+  qualityName: string
+  requestName: string
+}
+
+const newRecord = (): Omit<QualityRecord, 'imageUrlList' | 'draftId'> => ({
+  qualityId: 0,
+  type: 3,
+  reportIssue: 0,
+  reportClaim: 0,
+  modelId: 0,
+  title: '',
+  content: '',
+  ...noContact(),
+})
+
+const nameOf = (table: typeof QUALITY_ISSUES, code: Id) =>
+  table.find((row) => row.code === Number(code))?.name ?? ''
+
+/** A quality report while it is written, step by step. */
+export function useQualityForm() {
+  const page = usePage()
+  const record = reactive(newRecord())
+  const motorInfo = shallowRef<Model | null>(null)
+  const pictures = ref<PictureEntry[]>([])
+  const licence = ref<PictureEntry[]>([])
+  const step = ref(0)
+  const names = computed(() => ({
+    qualityName: nameOf(QUALITY_ISSUES, record.reportIssue),
+    requestName: nameOf(QUALITY_CLAIMS, record.reportClaim),
+  }))
+  const addresses = () =>
+    pictures.value.flatMap(({ url, status }) => (status === 'success' ? url! : []))
+
+  /** Takes the fields that a report has, and no others. */
+  function take(stored: Partial<QualityRecord | QualityDraft>) {
+    const fields = Object.keys(record) as (keyof typeof record)[]
+    for (const field of fields) Object.assign(record, { [field]: stored[field] ?? record[field] })
+  }
+
+  const draft = useLeaveDraft<QualityDraft>({
+    kind: 'QUALITY',
+    tab: 4,
+    build: () => ({
+      ...record,
+      ...names.value,
+      motorInfo: motorInfo.value,
+      imageList: addresses(),
+      imageUrlList: pictures.value,
+      registerImageUrl: licence.value,
+    }),
+    restore(stored) {
+      take(stored)
+      motorInfo.value = stored.motorInfo ?? null
+      pictures.value = restorePictures(stored.imageUrlList)
+      licence.value = restorePictures(stored.registerImageUrl)
+    },
+    pictures: () => [...pictures.value, ...licence.value],
+    stepBack: () => step.value > 0 && step.value-- > 0,
+    // A published report has no draft.
+    filled: () => !record.qualityId && motorInfo.value !== null,
+  })
+
+  async function findModel(modelId: Id) {
+    const { code, data } = await $api.motorModelInfoV4({ modelId })
+    if (code !== 200) return
+    motorInfo.value = data
+    record.modelId = data.modelId
+  }
+  async function edit(qualityId: Id) {
+    const stored = await loadPublished(page, () => $openApi.motorQuality.editQuality({ qualityId }))
+    if (!stored) return
+    take(stored)
+    pictures.value = stored.imageUrlList.map(storedPicture)
+    licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
+    await findModel(stored.modelId)
+  }
+  onReady(() => {
+    const { id, modelId, draftId } = page.query
+    if (id) void edit(id)
+    else if (draftId) void draft.load(draftId)
+    else if (modelId) void findModel(modelId)
+  })
+
+  const checks = [
+    () => {
+      if (!record.reportIssue) return missing('忘记选择反馈问题类型了哦')
+      if (!record.reportClaim) return missing('忘记选择反馈诉求了哦')
+      return !record.modelId && missing('忘记选择车型品牌了哦')
+    },
+    () => {
+      const { title, content } = record
+      if (!title) return missing('忘记写标题了哦')
+      if (title.length < 3) return missing('标题字数不能少于3个')
+      if (waiting(pictures.value, '还有图片正在上传...')) return true
+      if (!pictures.value.length) return missing('请上传至少一张图片', true)
+      if (!content) return missing('请填写反馈内容')
+      if (content.length < 30) return missing('内容字数不能少于30个')
+      return content.length > 300 && missing('内容字数不能大于300个')
+    },
+    () => contactMissing(record, licence.value),
+  ]
+
+  async function publish() {
+    const published = await draft.publish(
+      (draftId) =>
+        $openApi.motorQuality.pushQuality({ ...record, imageUrlList: addresses(), draftId }),
+      '网络错误，请稍后再试',
+    )
+    if (published) void showPublished(page, 'pages/article-detail/quality', published.qualityId)
+  }
+
+  return {
+    record,
+    motorInfo,
+    pictures,
+    licence,
+    step,
+    names,
+    /** Anything at all has been entered. */
+    started: computed(() => {
+      const { reportIssue, reportClaim, title, content, userName, phone, wxNumber, address } =
+        record
+      const texts = [title, content, userName, phone, wxNumber, address]
+      const lists = [pictures.value, licence.value]
+      return (
+        Boolean(reportIssue || reportClaim || motorInfo.value) ||
+        [...texts, ...lists].some(({ length }) => length)
+      )
+    }),
+    async chooseModel() {
+      const query = { mode: '' }
+      const model = await openFor('pages/moto-select/base', 'select_model', query)
+      if (!model) return
+      motorInfo.value = model
+      record.modelId = model.modelId
+    },
+    onSubmit() {
+      if (checks[step.value]!()) return
+      if (step.value < 2) step.value++
+      else void publish()
+    },
+  }
+}
+export type QualityFormState = ReturnType<typeof useQualityForm>

@@ -1,0 +1,162 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { storePictures } from '@/components/moto-upload/store_pictures'
+import QualityArticle from '@/pages/article-pub/quality-article.vue'
+import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
+import { goBack, on, topPage } from '@/runtime'
+import { mount } from './mount'
+
+vi.mock('@/components/moto-upload/store_pictures')
+afterEach(() => void vi.restoreAllMocks())
+
+const ok = (data?: unknown): any => ({ code: 200, message: '', data })
+const refusal = (code: number): any => ({ code, message: '', data: null })
+const tap = (text: string) =>
+  vi.waitFor(() => {
+    const key = [...document.querySelectorAll('button')].findLast(
+      (b) => b.textContent!.replace(/[\s\ue000-\uf8ff]/g, '') === text && b.checkVisibility(),
+    )
+    if (!key) throw new Error(`there is no key ${text}`)
+    key.click()
+  })
+const told = (text: string) => expect.poll(() => document.body.textContent).toContain(text)
+
+const picture = (status = 'success') => ({ url: '/a.jpg', status })
+const contact = { userName: '周', phone: '13800000001', wxNumber: 'zhou', address: '杭州' }
+const report = {
+  ...{
+    reportIssue: 302,
+    reportClaim: 3,
+    modelId: 101,
+    title: '仪表起雾',
+    content: '雾'.repeat(30),
+  },
+  ...contact,
+  motorInfo: { modelId: 101, brandName: '甲', modelName: '烈风' },
+  imageUrlList: [picture()],
+  registerImageUrl: [picture()],
+}
+
+/** Goes on from a draft; `steps` times further. */
+async function openDraft(more: object = {}, steps = 0) {
+  const draftData = JSON.stringify({ ...report, ...more })
+  vi.spyOn($openApi.motorCommon, 'getDraftInfo').mockResolvedValue(ok({ draftId: 5, draftData }))
+  const { page, host } = await mount(QualityArticle, {}, { draftId: '5' })
+  await expect.poll(() => host.textContent).toContain('甲烈风')
+  for (const title of ['反馈详情', '反馈凭证'].slice(0, steps)) {
+    await tap('下一步')
+    await expect.poll(() => host.querySelector('h1')!.textContent).toBe(title)
+  }
+  return { page, host }
+}
+
+test.each<[number, object, string]>([
+  [0, { reportIssue: 0 }, '忘记选择反馈问题类型了哦'],
+  [0, { reportClaim: 0 }, '忘记选择反馈诉求了哦'],
+  [1, { title: '起雾' }, '标题字数不能少于3个'],
+  [1, { imageUrlList: [picture('uploading')] }, '还有图片正在上传...'],
+  [1, { imageUrlList: [] }, '请上传至少一张图片'],
+  [1, { content: '雾'.repeat(29) }, '内容字数不能少于30个'],
+  [1, { content: '雾'.repeat(301) }, '内容字数不能大于300个'],
+  [2, { registerImageUrl: [] }, '请上传行驶证图片'],
+  [2, { phone: '1380000000' }, '手机号码错误，请检查'],
+  [2, { address: '' }, '请填写联系地址'],
+])('step %i stays with %o', async (step, more, fault) => {
+  await openDraft(more, step)
+  await tap(step === 2 ? '发布反馈' : '下一步')
+  await told(fault)
+})
+
+test('a refused report goes back step by step, and only a saved one leaves', async () => {
+  const push = vi.spyOn($openApi.motorQuality, 'pushQuality').mockResolvedValue(refusal(500))
+  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockRejectedValueOnce(new Error('lost'))
+  const { page, host } = await openDraft({}, 2)
+  await tap('发布反馈')
+  await told('网络错误，请稍后再试')
+  for (const title of ['反馈详情', '质量反馈']) {
+    goBack()
+    await expect.poll(() => host.querySelector('h1')!.textContent).toBe(title)
+  }
+  goBack()
+  await tap('确定')
+  await told('保存失败')
+  expect(topPage()).toBe(page)
+
+  save.mockResolvedValue(ok({ draftId: 5 }))
+  goBack()
+  await tap('确定')
+  await expect.poll(() => topPage() === page).toBe(false)
+  const { draftId, draftData } = save.mock.lastCall![0]
+  expect(draftId).toBe('5')
+  expect(JSON.parse(draftData)).toMatchObject({ ...report, qualityName: '仪表' })
+  expect(push).toHaveBeenCalledTimes(1)
+})
+
+test('a published report leaves the drafts and opens', async () => {
+  const push = vi
+    .spyOn($openApi.motorQuality, 'pushQuality')
+    .mockResolvedValue(ok({ qualityId: 9 }))
+  const gone = vi.fn()
+  on('pubDraftArticle', gone)
+  await openDraft({}, 2)
+  await tap('发布反馈')
+  await expect.poll(() => topPage()!.route).toBe('pages/article-detail/quality')
+  expect(topPage()!.query.id).toBe('9')
+  expect(gone).toHaveBeenCalledWith(4, '5')
+  const { motorInfo, registerImageUrl, ...record } = report
+  const pictures = { imageUrlList: ['/a.jpg'], registerImage: '/a.jpg' }
+  const fresh = { qualityId: 0, type: 3, draftId: '5' }
+  expect(push).toHaveBeenCalledExactlyOnceWith({ ...record, ...pictures, ...fresh })
+})
+
+test('a published report of the own is left without a question', async () => {
+  const stored = {
+    ...report,
+    qualityId: 7,
+    type: 3,
+    registerImage: '/b.jpg',
+    imageUrlList: ['/a.jpg'],
+  }
+  vi.spyOn($openApi.motorQuality, 'editQuality').mockResolvedValue(ok(stored))
+  vi.spyOn($api, 'motorModelInfoV4').mockResolvedValue(ok(report.motorInfo))
+  const { page, host } = await mount(QualityArticle, {}, { id: '7' })
+  await expect.poll(() => host.textContent).toContain('甲烈风')
+  goBack()
+  await expect.poll(() => topPage() === page).toBe(false)
+})
+
+async function fill(host: HTMLElement) {
+  vi.mocked(storePictures).mockImplementation(async (list) => {
+    list.push({ url: '/a.jpg', status: 'success', message: '' })
+    return true
+  })
+  await tap('上传行驶证照片')
+  const fields = [...host.querySelectorAll('input')]
+  Object.values(contact).forEach((text, i) => {
+    fields[i]!.value = text
+    fields[i]!.dispatchEvent(new Event('input'))
+  })
+}
+
+test.each<[string, () => Promise<any>, string, boolean]>([
+  ['taken', async () => ok(), '发布成功', true],
+  ['joined before', async () => refusal(409), '您已发布该反馈，无法重复发布', true],
+  ['of a rider who is to log in', async () => refusal(406), '', false],
+  ['lost', () => Promise.reject(new Error('lost')), '网络连接失败', false],
+])('joining a report, %s', async (_, answer, notice, leaves) => {
+  const join = vi.spyOn($openApi.motorQuality, 'setQualitySimilar').mockImplementation(answer)
+  const { page, host } = await mount(QualityFeedback, {}, { qualityId: '36003' })
+  await fill(host)
+  await tap('发布问题')
+  await expect.poll(() => join.mock.lastCall?.[0]).toMatchObject({ ...contact, qualityId: 36003 })
+  await told(notice)
+  await expect.poll(() => document.body.textContent).not.toContain('发布中')
+  if (leaves) await expect.poll(() => topPage()!.route).toBe('pages/article-detail/quality')
+  else expect(topPage()).toBe(page)
+})
+
+test('without a report there is nothing to join', async () => {
+  await mount(QualityFeedback)
+  await expect.poll(() => topPage()!.route).toBe('pages/common/no-data')
+})
