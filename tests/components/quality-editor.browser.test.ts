@@ -24,7 +24,7 @@ const told = (text: string) => expect.poll(() => document.body.textContent).toCo
 
 const picture = (status = 'success') => ({ url: '/a.jpg', status })
 const contact = { userName: '周', phone: '13800000001', wxNumber: 'zhou', address: '杭州' }
-const report = {
+const record = {
   ...{
     reportIssue: 302,
     reportClaim: 3,
@@ -33,6 +33,9 @@ const report = {
     content: '雾'.repeat(30),
   },
   ...contact,
+}
+const report = {
+  ...record,
   motorInfo: { modelId: 101, brandName: '甲', modelName: '烈风' },
   imageUrlList: [picture()],
   registerImageUrl: [picture()],
@@ -104,7 +107,6 @@ test('a published report leaves the drafts and opens', async () => {
   await expect.poll(() => topPage()!.route).toBe('pages/article-detail/quality')
   expect(topPage()!.query.id).toBe('9')
   expect(gone).toHaveBeenCalledWith(4, '5')
-  const { motorInfo, registerImageUrl, ...record } = report
   const pictures = { imageUrlList: ['/a.jpg'], registerImage: '/a.jpg' }
   const fresh = { qualityId: 0, type: 3, draftId: '5' }
   expect(push).toHaveBeenCalledExactlyOnceWith({ ...record, ...pictures, ...fresh })
