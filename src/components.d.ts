@@ -580,7 +580,6 @@ declare module 'vue' {
     SearchTopic: typeof import('./components/moto-circle/search-topic.vue')['default']
     SearchWords: typeof import('./components/moto-search/search-words.vue')['default']
     SecondFacts: typeof import('./components/second/second-facts.vue')['default']
-    SecondField: typeof import('./components/second/second-field.vue')['default']
     SecondFilter: typeof import('./components/second/second-filter.vue')['default']
     SecondList: typeof import('./components/second/second-list.vue')['default']
     SecondMarket: typeof import('./components/second/second-market.vue')['default']
