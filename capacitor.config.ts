@@ -10,7 +10,7 @@ const config: CapacitorConfig = {
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
     // The app makes room for the keyboard by itself; on Android the window shrinks.
-    Keyboard: { resize: KeyboardResize.None },
+    Keyboard: { resize: KeyboardResize.None, resizeOnFullScreen: true },
   },
 }
 
