@@ -220,6 +220,7 @@ const table = {
   'pages/moto-lib/model-image-preview': {
     title: '图片预览',
     light: true,
+    background: '#000',
     swipeBack: false,
   },
   'pages/moto-lib/point-image-preview': { title: '打卡点图片预览' },

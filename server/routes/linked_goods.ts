@@ -22,7 +22,9 @@ on('GET motorLib/getLinkItemByModelId', (call) => {
   const { world, viewer, query } = call
   const classes = linkedClasses[query.select] ?? []
   const [stray] = goodsOf(call, [['OLD', '', 'E', 1]])
-  const posts = published(world).filter(({ parts }) => parts?.length)
+  const posts = published(world)
+    .filter(({ parts }) => parts?.length)
+    .toSorted((a, b) => b.parts!.length - a.parts!.length)
   return {
     selectKey: keysOf(classes),
     dataList: {

@@ -1,5 +1,9 @@
+import { h } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
+import LinkedGoods from '@/components/moto-lib/linked/linked-goods.vue'
+import { linkedGroups } from '@/components/moto-lib/linked/linked_groups'
+import MotoHeaderListBg from '@/components/moto-list/moto-header-list-bg.vue'
 import ModelLinkDressing from '@/pages/moto-lib/model-link-dressing.vue'
 import ModelLinkGoods from '@/pages/moto-lib/model-link-goods.vue'
 import ModelLinkGoodsPreview from '@/pages/moto-lib/model-link-goods-preview.vue'
@@ -96,3 +100,47 @@ test('a class without rows of its own in the first answer is asked for by its co
     ['M01', 1],
   ])
 })
+
+test.each([
+  [true, '类B'],
+  [false, '类A'],
+])(
+  'a chip leads to its class; on its own page (%s) chips follow from the start',
+  async (overview, followed) => {
+    const dataList = ['A', 'B', 'C'].flatMap((code) =>
+      Array.from({ length: 12 }, (_, i) => item(`${code}${i}`, code)),
+    )
+    vi.spyOn($openApi.motorLib, 'getLinkItemByModelId').mockResolvedValue(
+      ok({ selectKey: classes('A', 'B', 'C'), dataList: { dataList } }),
+    )
+    const goods = () => h(LinkedGoods, { modelId: 7, groups: linkedGroups, overview })
+    const { host } = await mount(() =>
+      h(
+        'div',
+        { class: 'page-column' },
+        h(MotoHeaderListBg, null, {
+          header: () => h('div', { style: 'height: 300px' }),
+          list: goods,
+        }),
+      ),
+    )
+    const chips = () => [...host.querySelectorAll<HTMLElement>('.chips [role=tab]')]
+    const chosen = () => text(host, '.chips [aria-selected=true]')[0]
+    await expect.poll(() => chips().length).toBe(3)
+    const heads = [...host.querySelectorAll('h2')]
+    const scroller = host.querySelector('.scroller')!
+    scroller.scrollTop =
+      300 + heads[1]!.getBoundingClientRect().top - heads[0]!.getBoundingClientRect().top
+    for (let i = 0; i < 3; i++) await new Promise(requestAnimationFrame)
+    await expect.poll(chosen).toBe(followed)
+
+    chips()[2]!.click()
+    await expect.poll(chosen).toBe('类C')
+    const bars = host.querySelector('.bars')!.getBoundingClientRect().bottom
+    const gap = () => heads[2]!.closest('[data-section]')!.getBoundingClientRect().top - bars
+    await expect.poll(() => Math.abs(gap() - (overview ? 0 : 44))).toBeLessThan(2)
+    scroller.dispatchEvent(new Event('touchstart'))
+    scroller.scrollTop = 300
+    await expect.poll(chosen).toBe('类A')
+  },
+)
