@@ -66,9 +66,10 @@ const known = [
   { id: 80, name: '骑士补给站', image: 's25', lat: 30.2705, lng: 120.1485, type: 2 },
 ]
 
-const hangzhou = { city: '杭州市', adcode: '330100' }
-const chengdu = { city: '成都市', adcode: '510100' }
-const shanghai = { city: '上海市', adcode: '310100' }
+const hangzhou = { city: '杭州市', adcode: '330100', districts: '西湖区 临安区 余杭区' }
+const chengdu = { city: '成都市', adcode: '510100', districts: '龙泉驿区 都江堰市 青羊区' }
+const shanghai = { city: '上海市', adcode: '310100', districts: '浦东新区 青浦区 崇明区' }
+const jiuquan = { city: '酒泉市', adcode: '620900', districts: '敦煌市 敦煌市 敦煌市' }
 
 /** Out of the way of those that are looked for nearby. */
 const names =
@@ -100,16 +101,19 @@ const projects = [[], [1004, 1006], [2007], [2006, 2004, 1002, 3012, 2003]]
 const views = [12_345, 1000, 999, 5600, 860]
 /** Half of the ones around Hangzhou are race tracks, and nobody practises there. */
 const hangzhouClasses = [1, 3, 6, 3, 4, 3, 2, 3, 0, 3]
-const cityOf = (id: number) => (id > 132_000 ? shanghai : id < 92 ? hangzhou : chengdu)
+const cityOf = (id: number) =>
+  id === 77 ? jiuquan : id > 132_000 ? shanghai : id < 92 ? hangzhou : chengdu
 const builders = ['club', 'lin', 'ahui', 'zhaojie', 'gaoyuan']
 const weathers = ['晴', '多云', '小雨', '阴']
 
 const plain = [...known, ...further, ...byTheSea].map(({ image, ...point }, i): Point => {
   const isShop = Boolean(point.type)
+  const { city, adcode, districts } = cityOf(point.id)
   const creator = point.id > 132_000 && point.id <= 132_024 ? 'rider' : builders[i % 5]
   return {
-    ...(point.id === 77 ? { city: '酒泉市', adcode: '620900' } : cityOf(point.id)),
-    district: ['西湖区', '临安区', '新城区'][i % 3],
+    city,
+    adcode,
+    district: districts.split(' ')[i % 3],
     pointClass: i < 21 ? hangzhouClasses[i % 10] : i % 7,
     projectList: projects[i % projects.length],
     shopCert: i % 2,

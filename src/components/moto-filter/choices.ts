@@ -31,7 +31,7 @@ export function useChoices(keys: string[], start: Record<string, number | undefi
   const chosen = reactive<Record<string, number[]>>({})
   const clear = () => keys.forEach((key) => (chosen[key] = []))
   clear()
-  for (const key of keys) if (start[key]) chosen[key] = [start[key]]
+  for (const key of keys) if (start[key] !== undefined) chosen[key] = [start[key]]
 
   return {
     chosen,

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
 import type { PointFilterSelection } from '@/components/moto-filter/point_filter'
 import type { PageParams } from '@/components/moto-list/paging'
@@ -15,14 +16,16 @@ export function usePointSearch(nowhere?: null | 0) {
   const filter = shallowRef<PointFilterSelection>()
   const keyword = shallowRef<string>()
 
+  let wasAllowed = false
   async function locate() {
+    wasAllowed = await $permission.judgePermissionLocation()
     position.value = (await findPosition()) ?? position.value
   }
 
   async function fetch(page: PageParams, more: object = {}) {
     const { cityData, ...choice } = filter.value ?? { select: 0 }
-    // The permission may have come since the page opened.
-    if (choice.select === nearest && !position.value) await locate()
+    // The permission may have come since.
+    if (choice.select === nearest && !wasAllowed) await locate()
     return $openApi.motorPoint.getPointList({
       ...page,
       ...(position.value ?? { latitude: nowhere, longitude: nowhere }),
