@@ -21,6 +21,7 @@ export function modelRow(world: World, model: Model) {
   return {
     ...names,
     name: `${names.brandName} ${names.modelName}`,
+    motorName: `${names.brandName} ${names.modelName}`,
     motorClass: model.modelClass || undefined,
     energyType: model.energyType,
     modelImageUrl: model.imageUrl,

@@ -3,7 +3,7 @@ import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
-import type { VersionChoice } from './types/model'
+import type { TypeChoice, VersionChoice } from './types/model'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
 import type { Visit } from './types/visit'
@@ -97,7 +97,7 @@ export interface Events {
   chooseCitys: [CityInfo]
   selectCity: [CityInfo]
   select_model: [ChosenModel]
-  select_motor: [ChosenModel]
+  select_motor: [ChosenModel & TypeChoice]
   onChooseModel: [VersionChoice]
   acceptDataFromOpenerPage: [Row]
   chooseLocation: [Row]

@@ -208,15 +208,6 @@ export const badges: Pictures = {
   [`${image}/userlevel_logo_m5.png`]: level('M5', '#AE8BFF', '#7445E0'),
   [`${image}/userlevel_logo_m6.png`]: level('M6', '#FFA14F', '#F45D00'),
   [`${image}/userlevel_logo_m7.png`]: level('M7', '#F3C04B', '#B97A0C'),
-  [`${image}/model_params_correct.png`]: () => ({
-    width: 686,
-    height: 72,
-    body:
-      `<rect width="686" height="72" rx="14" fill="${palette.accentTint}"/>` +
-      tabler('filled/pencil', 198, 20, 32, palette.accent) +
-      text('参数有误？', 242, 46, { size: 28, fill: palette.ink, face: 'plain' }) +
-      text('我来纠错', 374, 46, { size: 28, fill: palette.accent, face: 'plain' }),
-  }),
   [`${image}/goods_icon_selection.png`]: () => ({
     width: 36,
     height: 36,

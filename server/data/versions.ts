@@ -18,7 +18,7 @@ export interface Version {
 /** Name, year, price, sale status; "测" marks the measured ones. */
 const first = `
 标准版 2024 33800 1 测
-ABS 版 2024 35800 1
+ABS & 竞技套件版 2024 35800 1
 竞技版 2024 36800 2
 标准版 2023 32800 1
 ABS 版 2023 34800 0 测
@@ -33,6 +33,7 @@ ABS 版 2021 31800 0
 const special: Record<number, string> = {
   101: first,
   105: '标准版 2024 12800 1',
+  107: '标准版 2024 0 0\n长续航版 2024 25800 1',
   116: '',
   117: '标准版 2022 38800 0\n典藏版 2021 41800 0',
 }

@@ -5,6 +5,7 @@ import { modelRow } from '../vehicles'
 
 /** How many models each block recommends, and of which kind. */
 const recommended: Record<string, [count: number, energyType: string]> = {
+  0: [8, 'FUEL'],
   2: [12, 'FUEL'],
   3: [6, 'FUEL'],
   4: [5, 'ELECTRIC'],

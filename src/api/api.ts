@@ -3,6 +3,13 @@ import type { AppVersion, Banner, HotKey, ModelBanner } from '@/types/app'
 import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
 import type {
+  ListedVersion,
+  ParamsTable,
+  PriceCount,
+  SimpleParams,
+  VersionDetail,
+} from '@/types/compare'
+import type {
   CirclePost,
   CommentForm,
   CommentItem,
@@ -55,6 +62,7 @@ type Key<Name extends string> = Record<Name, Id>
 type Cards = Paged<ContentCard>
 type Select = PageQuery<{ select: string }>
 type ModelPage = PageQuery<Key<'modelId'> & Row>
+type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
 type Found = { total: number; searchMotorList: Row[] }
 
 /** The older server calls. */
@@ -199,15 +207,15 @@ export const $api = {
     'common/getRecommendBrandV2',
   ),
   motorModelInfoV4: getSigned<Key<'modelId'>, MotorModelInfo>('motorLib/motorModelInfoV4'),
-  getMotorTypeInfo: get<Key<'motorId'>, MotorVersion>('motorLib/motorTypeInfo'),
+  getMotorTypeInfo: get<Key<'motorId'>, VersionDetail>('motorLib/motorTypeInfo'),
   getMotorTypeList: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
   getMotorPrice: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
   getMotoDataByModel: get<Key<'motorId'>, MotorVersion>('motorLib/getMotorInfoById'),
-  getMotorInfoByIdList: get<{ motorIdList: string }, MotorVersion[]>(
+  getMotorInfoByIdList: get<{ motorIdList: string }, ListedVersion[]>(
     'motorLib/getMotorInfoByIdList',
   ),
-  getMotorSimpleParams: get<Key<'modelId'>, Row>('motorLib/motorParamsSimple'),
-  getMotorParams: getSigned<Row, Row>('motorLib/motorParamsV2'),
+  getMotorSimpleParams: get<Key<'modelId'>, SimpleParams>('motorLib/motorParamsSimple'),
+  getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
   getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, EngineSound>(
     'motorLib/motorEngineSound',
   ),
@@ -222,7 +230,7 @@ export const $api = {
     'motorLib/motorModelLinkList?modelId={modelId}',
   ),
   getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList'),
-  getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, Row>('motorLib/motorPriceCount'),
+  getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, PriceCount>('motorLib/motorPriceCount'),
   getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, Row>('motorLib/motorRealTest'),
   getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest'),
   getRank: motorLib.getRankMotorModelListV2,

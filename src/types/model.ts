@@ -11,6 +11,8 @@ export interface MotorModelRow {
   brandName?: string
   /** Brand and model, as the search has them. */
   name?: string
+  /** The same, as the comparison has them. */
+  motorName?: string
   /** A code of MOTO_MODEL_CLASS. */
   motorClass?: number
   energyType?: string

@@ -9,7 +9,9 @@ import { mount } from './mount'
 afterEach(() => void vi.restoreAllMocks())
 const ok = (data: any): any => ({ code: 200, data, message: '' })
 const texts = (host: Element, selector: string) =>
-  [...host.querySelectorAll(selector)].map((el) => el.textContent!.trim())
+  [...host.querySelectorAll(selector)]
+    .filter((el) => el.getClientRects().length)
+    .map((el) => el.textContent!.trim())
 const body = () => document.body.textContent
 
 test('a missing value is a difference, and a parameter that nobody has is left out', () => {

@@ -1,3 +1,4 @@
+import type { DepthComparison } from '@/types/compare'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { LinkedGoods } from '@/types/goods'
 import type {
@@ -27,7 +28,7 @@ export const motorLib = {
   getMotorModelManual: get<Key, ModelManual>('motorLib/getMotorModelManual'),
   getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2'),
   getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2'),
-  depthMotorPk: get<{ motorIds: string }, Row>('motorLib/depthMotorPk'),
+  depthMotorPk: get<{ motorIds: string }, DepthComparison>('motorLib/depthMotorPk'),
   getMotorHotRank: get<Rank, ModelRank>('motorLib/getMotorHotRank'),
   getMotorRealTestRank: get<Rank, ModelRank>('motorLib/getMotorRealTestRank'),
   getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank'),

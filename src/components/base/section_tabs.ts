@@ -14,7 +14,7 @@ export function useSectionTabs(
 ) {
   const current = ref(0)
   let isLed = false
-  /** px of the column above each section. */
+  /** px of the column above each section, beyond all for a hidden one. */
   function places() {
     const from = column.value!.getBoundingClientRect().top - column.value!.scrollTop
     const sections = [...column.value!.querySelectorAll('[data-section]')]
@@ -22,7 +22,9 @@ export function useSectionTabs(
     const here = column.value!.closest('[inert]')
     return sections
       .filter((section) => section.closest('[inert]') === here)
-      .map((section) => section.getBoundingClientRect().top - from)
+      .map((section) =>
+        section.getClientRects().length ? section.getBoundingClientRect().top - from : Infinity,
+      )
   }
 
   return {

@@ -7,6 +7,13 @@ export interface CompareRow<Value = string> {
   notRepeat: boolean
 }
 
+export interface CompareSection<Row = CompareRow> {
+  key: string
+  /** Stands above its rows. */
+  title?: string
+  rows: Row[]
+}
+
 /** Rows of goods: "-" beside a value is a difference, and what nobody has is left out. */
 export function textRows(
   names: Record<string, string>,

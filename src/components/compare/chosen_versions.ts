@@ -1,0 +1,104 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import { useCompareList } from '@/common/models/compare_list'
+import { tick } from '@/platform/haptics'
+import { openPage, showToast } from '@/runtime'
+import { store } from '@/store'
+import type { ListedVersion } from '@/types/compare'
+
+interface Row {
+  select: boolean
+  motorId: number
+  motorInfo: ListedVersion
+}
+
+/** The versions set aside for a comparison, those that are to be compared, and their deletion. */
+export function useChosenVersions() {
+  const fullText = '车型数量已达PK列表上限'
+  const listed = useCompareList(fullText)
+  const data = ref<Row[]>([])
+  const isEditing = ref(false)
+  const failed = shallowRef(false)
+
+  const selected = computed(() => data.value.filter(({ select }) => select))
+  const allSelect = computed({
+    get: () => selected.value.length === data.value.length,
+    set: (select) => data.value.forEach((row) => (row.select = select)),
+  })
+
+  async function init() {
+    const asked = store.pkMotoIdList
+    failed.value = false
+    if (!asked.length) return
+    const answer = await $api
+      .getMotorInfoByIdList({ motorIdList: asked.join() })
+      .catch(() => undefined)
+    failed.value = answer?.code !== 200
+    if (answer?.code !== 200) return
+    const known = answer.data.filter(({ motorId }) => listed.has(motorId))
+    data.value.push(
+      ...known.map((motorInfo) => ({ select: false, motorId: motorInfo.motorId, motorInfo })),
+    )
+    // One that the server has no longer would hold its place for good.
+    if (!known.length) return
+    asked.filter((id) => !known.some(({ motorId }) => motorId === id)).forEach(listed.remove)
+  }
+  void init()
+  if (listed.isFull.value) showToast(fullText, { duration: 2000 })
+
+  function isFull() {
+    if (listed.isFull.value) showToast(fullText, { duration: 2000 })
+    return listed.isFull.value
+  }
+
+  /** Puts a version on top; false when it is there already. */
+  function add({ modelName = '', ...version }: ListedVersion & { modelName?: string }) {
+    const { motorId, motorName } = version
+    if (listed.has(motorId)) {
+      showToast('已有相同车型存在列表', { duration: 2000 })
+      return false
+    }
+    listed.add(motorId)
+    // Versions of many models have the same name.
+    const named = motorName.includes(modelName) ? motorName : `${modelName} ${motorName}`
+    const motorInfo = { ...version, motorName: named }
+    data.value.unshift({ select: true, motorId, motorInfo })
+    return true
+  }
+
+  function selectPkMoto(row: Row) {
+    row.select = !row.select
+    void tick()
+  }
+
+  function editMotoList() {
+    allSelect.value = isEditing.value
+    isEditing.value = !isEditing.value
+  }
+
+  function remove() {
+    selected.value.forEach(({ motorId }) => listed.remove(motorId))
+    data.value = data.value.filter(({ select }) => !select)
+    if (!data.value.length) isEditing.value = false
+  }
+  function start2ParamsPKDeatil() {
+    if (isEditing.value) return remove()
+    if (selected.value.length < 2) return showToast('车型pk数量至少2个哦', { duration: 1000 })
+    const motoIdList = selected.value.map(({ motorId }) => motorId).join()
+    void openPage('pages/moto-lib/model-params-pk', { motoIdList })
+  }
+
+  return {
+    data,
+    isEditing,
+    failed,
+    init,
+    selectCount: computed(() => selected.value.length),
+    allSelect,
+    isFull,
+    add,
+    selectPkMoto,
+    editMotoList,
+    start2ParamsPKDeatil,
+  }
+}

@@ -1,0 +1,26 @@
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import { $db } from '@/common/db_api'
+import { store } from '@/store'
+import type { PageQuery } from '@/types/envelope'
+
+/** Models by their ids, all on one page. */
+async function models(ids: number[]) {
+  if (!ids.length) return []
+  return $openApi.motorLib.getModelSimpleInfoByIds({ modelIds: ids.join() })
+}
+
+/** Models that versions can be taken from. */
+export const comparedModels = {
+  async browsed({ page }: PageQuery) {
+    if (page > 1) return []
+    const visits = await $db.getBrowseModelRecordList(8)
+    return models(visits.map(({ modelId }) => modelId))
+  },
+  followed: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav({ ...page }) : []),
+  async hot({ page }: PageQuery) {
+    if (page > 1) return []
+    const { code, data } = await $openApi.motorLib.getRecommendModelV2({ index: 0 })
+    return code === 200 ? models(data.map(({ modelId }) => modelId)) : undefined
+  },
+}
