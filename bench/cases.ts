@@ -17,6 +17,7 @@ export interface Case {
   shows?: string
 }
 
+const versions = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].map((place) => 10100 + place).join()
 const feed = (select: string) => `feed.html?call=motorArticle/articleListV6&select=${select}`
 
 /** What `npm run bench` measures; `npx tsx scripts/bench.ts NAME` measures one. */
@@ -63,6 +64,21 @@ export const cases: Record<string, Case> = {
     rows: '.list .card',
     tap: '.card [aria-label=选择]',
     shows: '.card [aria-pressed=true]',
+  },
+  // Ten versions with 250 rows.
+  versions: {
+    page: `pages/moto-lib/model-params-pk?motoIdList=${versions}`,
+    rows: '[data-section] > .row',
+    bare: `table.html?ids=${versions}`,
+    tap: '[aria-label=仅看差异]',
+    shows: '.differing',
+  },
+  // The same, scrolled sideways.
+  'versions-aside': {
+    page: `pages/moto-lib/model-params-pk?motoIdList=${versions}`,
+    rows: '[data-section] > .row',
+    bare: `table.html?ids=${versions}`,
+    scroll: 'left',
   },
   second: {
     page: 'pages/moto-second/moto-second',

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import type { Answer } from '@/types/envelope'
+import { tellLoss } from './refusal'
 
 /** What one call answers, for a page that stands on it alone; `load` asks again after a failure. */
 export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
@@ -17,4 +18,31 @@ export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
   }
   void load()
   return { data, failed, load }
+}
+
+/**
+ * What a call answers for the rider's newest choice. One that is refused, lost or late leaves what
+ * stood; `load` tells whether its answer counts.
+ */
+export function useChoice<Argument, T>(ask: (argument: Argument) => Promise<Answer<T>>) {
+  const data = shallowRef<T>()
+  const isLoading = shallowRef(false)
+  /** There is nothing to show. */
+  const failed = shallowRef(false)
+  let turn = 0
+
+  async function load(argument: Argument) {
+    const mine = ++turn
+    isLoading.value = true
+    failed.value = false
+    const call = ask(argument)
+    // With something on the screen, the rider would wait for a change in vain.
+    const answer = await (data.value ? call.catch(tellLoss) : call).catch(() => undefined)
+    if (mine !== turn) return false
+    isLoading.value = false
+    if (answer?.code === 200) data.value = answer.data
+    failed.value = !data.value
+    return answer?.code === 200
+  }
+  return { data, isLoading, failed, load }
 }

@@ -1,29 +1,19 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { tellLoss } from '@/common/refusal'
+import { useChoice } from '@/common/answer'
 import { openFor } from '@/runtime'
-import type { DepthComparison } from '@/types/compare'
 import { depthSections } from './depth_sections'
 
 /** Two versions against each other. Either can be swapped, which counts once the server answers. */
 export function useDepthCompare(ids: readonly number[]) {
   let idList = ids.slice(0, 2)
-  let turn = 0
-  const answer = shallowRef<DepthComparison>()
-  const failed = shallowRef(false)
-
+  const { data, failed, load } = useChoice(async (wanted: number[]) => {
+    const answer = await $openApi.motorLib.depthMotorPk({ motorIds: wanted.join() })
+    // One alone is no comparison.
+    return answer.data?.depathPkModelList?.length < 2 ? { ...answer, code: 0 } : answer
+  })
   async function getDepthMotorPkData(wanted = idList) {
-    const mine = ++turn
-    failed.value = false
-    try {
-      const call = $openApi.motorLib.depthMotorPk({ motorIds: wanted.join() })
-      const { code, data } = await (answer.value ? call.catch(tellLoss) : call)
-      if (mine !== turn || code !== 200 || data.depathPkModelList.length < 2) return
-      idList = wanted
-      answer.value = data
-    } finally {
-      if (mine === turn) failed.value = !answer.value
-    }
+    if (await load(wanted)) idList = wanted
   }
   void getDepthMotorPkData()
 
@@ -34,8 +24,8 @@ export function useDepthCompare(ids: readonly number[]) {
   }
 
   return {
-    models: computed(() => answer.value?.depathPkModelList.slice(0, 2) ?? []),
-    sections: computed(() => depthSections(answer.value)),
+    models: computed(() => data.value?.depathPkModelList.slice(0, 2) ?? []),
+    sections: computed(() => depthSections(data.value)),
     failed,
     getDepthMotorPkData,
     changeModel,

@@ -1,8 +1,8 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { $api } from '@/api/api'
-import { tellLoss } from '@/common/refusal'
+import { useChoice } from '@/common/answer'
 import { openFor, showToast } from '@/runtime'
-import type { ParamsTable, ParamsVersion } from '@/types/compare'
+import type { ParamsVersion } from '@/types/compare'
 import { paramsSections } from './params_sections'
 
 const limit = 10
@@ -15,35 +15,24 @@ export function useParamsTable(
   ids: Ref<number[]>,
   { modelId, isPk }: { modelId: number; isPk: boolean },
 ) {
-  const table = shallowRef<ParamsTable>()
+  const { data: table, isLoading, failed, load: ask } = useChoice($api.getMotorParams)
   const saleStatusList = shallowRef<number[]>([])
   const currentSelectStatus = shallowRef<number>()
   const showNotRepeat = shallowRef(false)
-  const isLoading = shallowRef(false)
-  const failed = shallowRef(false)
 
   const motorParamsList = computed(() => table.value?.motorParamsList ?? [])
   const parsed = computed(() => table.value && paramsSections(table.value))
 
   async function load(query: Parameters<typeof $api.getMotorParams>[0]) {
-    isLoading.value = true
-    failed.value = false
-    try {
-      const call = $api.getMotorParams(query)
-      const { code, data } = await (table.value ? call.catch(tellLoss) : call)
-      if (code !== 200) return false
-      if (!table.value && data.motorSaleStatusList) {
-        saleStatusList.value = data.motorSaleStatusList
-        currentSelectStatus.value = data.motorSaleStatusList[0]
-      }
-      table.value = data
-      if (isPk) ids.value = data.motorParamsList.map(({ motorId }) => motorId)
-      if (data.motorParamsList.length < 2) showNotRepeat.value = false
-      return true
-    } finally {
-      isLoading.value = false
-      failed.value = !table.value
+    const isFirst = !table.value
+    if (!(await ask(query))) return false
+    if (isFirst && table.value?.motorSaleStatusList) {
+      saleStatusList.value = table.value.motorSaleStatusList
+      currentSelectStatus.value = saleStatusList.value[0]
     }
+    if (isPk) ids.value = motorParamsList.value.map(({ motorId }) => motorId)
+    if (motorParamsList.value.length < 2) showNotRepeat.value = false
+    return true
   }
   const getMotoData = (list: number[]) => load({ motorIds: list.join() })
   const getAll = (saleType = '') =>
