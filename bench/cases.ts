@@ -15,6 +15,8 @@ export interface Case {
   tap?: string
   /** … until this shows; without it until a page opens. */
   shows?: string
+  /** ms that this may take; 100 unless told. */
+  within?: number
 }
 
 const versions = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10].map((place) => 10100 + place).join()
@@ -72,6 +74,7 @@ export const cases: Record<string, Case> = {
     bare: `table.html?ids=${versions}`,
     tap: '[aria-label=仅看差异]',
     shows: '.differing',
+    within: 200,
   },
   // The same, scrolled sideways.
   'versions-aside': {

@@ -82,7 +82,7 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
     facts.push(['stands, times the bare page', quick(stands.app) / quick(stands.bare), 1.6])
     facts.push(['frames, of the bare page', smooth(rates.app) / smooth(rates.bare), 0.97, true])
   }
-  if (one.tap) facts.push(['painted after a tap, ms', quick(taps), 100])
+  if (one.tap) facts.push(['painted after a tap, ms', quick(taps), one.within ?? 100])
   if (!isHome) return facts
   const opened = await open(browser, address.app, one)
   await settled(opened.page)

@@ -29,7 +29,7 @@ function record(world: World, version: Version) {
     totalPrice: basePrice + mustPrice,
     totalPriceStr: yuan(basePrice + mustPrice),
     buyTaxStr: yuan(tax),
-    goodTags: version.id in tags ? tags[version.id] : ['价格更低'],
+    goodTags: version.id in tags ? tags[version.id] : basePrice ? ['价格更低'] : undefined,
     motorClass: model.modelClass,
     browseRank: version.modelId % 4 ? version.modelId - 100 : '',
     performanceRank: version.tested ? (version.modelId % 9) + 1 : '',
