@@ -27,6 +27,17 @@ test('versions set aside anywhere are counted everywhere, outlast a restart and 
   await front(page).getByRole('button', { name: '开始对比(2)' }).click()
   await front(page).getByText('共2款车').waitFor()
 
+  // Far below, past rows that were never drawn.
+  await front(page).getByRole('button', { name: '基本参数' }).click()
+  await page.getByRole('button', { name: '保养周期' }).click()
+  const first = front(page).getByRole('heading', { name: '保养周期' })
+  const bar = front(page).locator('.bar', { hasText: '标配' })
+  const gap = async () => {
+    const [title, above] = [await first.boundingBox(), await bar.boundingBox()]
+    return Math.round(title!.y - above!.y - above!.height)
+  }
+  await expect.poll(gap).toBe(0)
+
   await front(page).getByRole('tab', { name: '综合对比' }).click()
   await front(page).getByRole('tab', { name: '轮胎对比' }).click()
   const heading = front(page).getByRole('heading', { name: '轮胎对比' })

@@ -32,7 +32,14 @@ export function useSectionTabs(
     show(index: number) {
       isLed = true
       current.value = index
-      column.value!.scrollTo({ top: places()[index]! - covered(), behavior })
+      let frames = 10
+      const go = () => {
+        if (!column.value || !isLed || current.value !== index) return
+        column.value.scrollTo({ top: places()[index]! - covered(), behavior })
+        // Rows that come near for the first time take another height than was kept for them.
+        if (behavior === 'instant' && frames--) requestAnimationFrame(go)
+      }
+      go()
     },
     release: () => (isLed = false),
     follow() {
