@@ -83,6 +83,13 @@ export const cases: Record<string, Case> = {
     bare: `table.html?ids=${versions}`,
     scroll: 'left',
   },
+  // 300 orders, 50 of them with their time running out.
+  orders: {
+    page: 'pages/moto-order/order-list',
+    login: '13800000003',
+    rows: '.rows > .row',
+    tap: '.goods',
+  },
   second: {
     page: 'pages/moto-second/moto-second',
     rows: '.rows > .row',

@@ -29,6 +29,7 @@ export function useReviewForm() {
   }
 
   const submit = oneAtATime(async () => {
+    if (page.state.leaving) return
     const missing = fault()
     if (missing) return showToast(missing, { mask: true })
     const { content, imageList, isShareCircle } = postData

@@ -53,6 +53,7 @@ export function useAfterSaleForm() {
 
   const loading = ref(false)
   const submit = oneAtATime(async () => {
+    if (page.state.leaving) return
     const missing = fault()
     if (missing) return showToast(missing)
     loading.value = true

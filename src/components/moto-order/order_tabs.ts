@@ -4,7 +4,7 @@ import { on } from '@/runtime'
 import type { Answer, Paged } from '@/types/envelope'
 import { changeRows, type OrderList, orderRows, useOrderRows } from './order_rows'
 
-const { getMyOrderList, getMyAfterSaleList, getWaitReviewOrderList } = $openApi.motorOrder
+const { motorOrder } = $openApi
 
 /** The tabs of a rider's orders, with the state of an order that each of them holds. */
 export const orderTabs = [
@@ -25,17 +25,17 @@ async function rowsOf<T>(asked: Promise<Answer<Paged<T>>>) {
 /** Each row with its `key`: an order stands under 待评价 once for each of its lines. */
 export async function fetchOrders(page: PageParams, { select }: OrderTab) {
   if (select === 'SERVICE') {
-    const rows = await rowsOf(getMyAfterSaleList(page))
+    const rows = await rowsOf(motorOrder.getMyAfterSaleList(page))
     return rows?.map((row) => ({ ...row, key: row.serviceNumber }))
   }
   if (select === 'REVIEW') {
-    const rows = await rowsOf(getWaitReviewOrderList(page))
+    const rows = await rowsOf(motorOrder.getWaitReviewOrderList(page))
     return rows?.map((row) => ({
       ...row,
       key: reviewKey(row.orderNumber, row.subOrderList[0]?.orderSubId),
     }))
   }
-  const rows = await rowsOf(getMyOrderList({ ...page, select }))
+  const rows = await rowsOf(motorOrder.getMyOrderList({ ...page, select }))
   return rows && orderRows(rows).map((row) => ({ ...row, key: row.orderNumber }))
 }
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`

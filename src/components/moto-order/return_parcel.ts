@@ -45,6 +45,7 @@ export function useReturnParcel() {
   }
 
   const submit = oneAtATime(async () => {
+    if (page.state.leaving) return
     const missing = fault()
     if (missing) return showToast(missing)
     const { cpCode, cpName } = expressCompanyData.value!

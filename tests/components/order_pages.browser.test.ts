@@ -1,0 +1,186 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import CardOrderList from '@/components/moto-order/card-order-list.vue'
+import OrderDetail from '@/pages/moto-order/order-detail.vue'
+import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
+import OrderList from '@/pages/moto-order/order-list.vue'
+import { emit, topPage } from '@/runtime'
+import { questions } from '@/runtime/feedback'
+import { mount } from './mount'
+
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const api = $openApi.motorOrder
+const texts = (found: Iterable<Element>) => [...found].map(({ textContent }) => textContent!.trim())
+const keys = (host: Element) => texts(host.querySelectorAll('.key'))
+const tap = (host: Element, text: string) =>
+  [...host.querySelectorAll<HTMLElement>('button, [role=button]')]
+    .findLast(({ textContent }) => textContent!.trim() === text)!
+    .click()
+const confirm = async () => {
+  await expect.poll(() => questions.size).toBe(1)
+  const [[question]] = questions.values()
+  question!.answer(true)
+}
+
+const line = (orderSubId: number, more = {}) => ({
+  ...{ orderSubId, goodsName: `货${orderSubId}`, goodsCount: 1, itemCode: 'A1', status: 4 },
+  ...{ previewImageUrl: '', guidePrice: 10, actualTotalPrice: 9, goodsPrivilegeList: [] },
+  ...more,
+})
+const row = (orderNumber: string, orderStatus: number, more = {}) => ({
+  ...{ orderNumber, orderStatus, orderType: 1, totalPrice: 10, supportPayChannel: ['ALI_PAY'] },
+  subOrderList: [line(Number(orderNumber) * 10)],
+  ...more,
+})
+const hour = 3_600_000
+
+const list = vi.spyOn(api, 'getMyOrderList')
+const reviews = vi.spyOn(api, 'getWaitReviewOrderList')
+const cases = vi.spyOn(api, 'getMyAfterSaleList')
+const info = vi.spyOn(api, 'getOrderInfo')
+beforeEach(() => {
+  const rows = [1, 2, 3, 4].map((status) =>
+    row(String(status), status, { expireTimeStamp: Date.now() + hour }),
+  )
+  const ofTab = { ALL: rows, PAYMENT: [rows[0]], SHIPMENT: [rows[1]], RECEIPT: [rows[2]] }
+  list
+    .mockReset()
+    .mockImplementation(async ({ select }) => ok({ dataList: ofTab[select as 'ALL'] }))
+  const waiting = [40, 41].map((id) => ({ ...rows[3], subOrderList: [line(id)] }))
+  reviews.mockReset().mockResolvedValue(ok({ dataList: waiting }))
+  const serviced = { serviceNumber: 'S5', status: 'WAIT_SELLER_AGREE', goodsName: '货5' }
+  cases.mockReset().mockResolvedValue(ok({ dataList: [serviced] }))
+  info.mockReset()
+})
+
+const tabNames = ['全部', '待付款', '待发货', '待收货', '退款/售后', '待评价']
+async function openList() {
+  const { host } = await mount(OrderList)
+  const panels = host.getElementsByTagName('section')
+  /** "等待付款 货10" for each card of a tab. */
+  const tab = (name: string) =>
+    [...panels[tabNames.indexOf(name)]!.querySelectorAll('article')].map((card) =>
+      texts(card.querySelectorAll('.state, .texts b:first-child'))
+        .join(' ')
+        .replace(/[\d:]{8}/, ''),
+    )
+  for (const [i, name] of tabNames.entries()) {
+    host.querySelectorAll<HTMLElement>('[role=tab]')[i]!.click()
+    await expect.poll(() => tab(name).length).toBeGreaterThan(0)
+  }
+  for (const call of [list, reviews, cases]) call.mockClear()
+  const renewed = () => [
+    ...list.mock.calls.map(([{ select }]) => select),
+    ...reviews.mock.calls.map(() => 'REVIEW'),
+    ...cases.mock.calls.map(() => 'SERVICE'),
+  ]
+  return { host, tab, renewed }
+}
+
+test.each<[event: any, args: unknown[], tab: string, rows: string[], first: string, asked: string]>(
+  [
+    ['CLOSE', ['1', 1], '待付款', [], '交易关闭 货10', ''],
+    ['PAY_SUCCESS', ['1'], '待付款', [], '待发货 货10', 'SHIPMENT'],
+    ['COMPLETE', ['3'], '待收货', [], '交易完成 货30', 'REVIEW'],
+    ['AFTER_SALE_APPLY', ['2'], '待发货', [], '售后中 货20', 'SERVICE'],
+    ['AFTER_SALE_CANCEL', ['S5'], '退款/售后', ['售后关闭 货5'], '', 'ALL RECEIPT SHIPMENT'],
+    ['REVIEW_PUB', ['4', '40'], '待评价', ['交易完成 货41'], '交易完成 货40', ''],
+    ['DELETE', ['4'], '待评价', [], '', ''],
+  ],
+)('after %s %j the tabs show it', async (event, args, name, rows, first, asked) => {
+  const { tab, renewed } = await openList()
+  emit(`ORDER_LIST_${event}` as 'ORDER_LIST_CLOSE', ...(args as [string, number]))
+  await expect.poll(() => tab(name)).toEqual(rows)
+  if (first) expect(tab('全部')).toContain(first)
+  if (event === 'DELETE') expect(tab('全部')).toHaveLength(3)
+  expect(renewed().sort().join(' ')).toBe(asked)
+})
+
+test('an order closes in all tabs in the moment in which its time is up', async () => {
+  const rows = [
+    row('1', 1, { expireTimeStamp: Date.now() + hour }),
+    row('6', 1, { expireTimeStamp: Date.now() }),
+    row('7', 1),
+  ]
+  list.mockImplementation(async ({ select }) =>
+    ok({ dataList: ['ALL', 'PAYMENT'].includes(select) ? rows : [row('2', 2)] }),
+  )
+  const { tab } = await openList()
+  const rest = ['交易关闭 货60', '等待付款 货70']
+  expect(tab('全部')).toEqual(['等待付款 货10', ...rest])
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hour })
+  onTestFinished(() => void vi.useRealTimers())
+  await expect.poll(() => tab('全部')).toEqual(['交易关闭 货10', ...rest])
+  expect(tab('待付款')).toEqual(rest)
+})
+
+test.each([
+  [{ orderStatus: 1 }, '需付款', '取消订单 立即支付'],
+  [{ orderStatus: 2 }, '实付款', '申请退款'],
+  [{ orderStatus: 3, orderType: '1' }, '实付款', '申请售后 查看物流 确认收货'],
+  [{ orderStatus: 3, orderType: 2 }, '实付款', '申请售后 查看物流'],
+  [{ orderStatus: 4 }, '实付款', '查看物流 删除订单'],
+  [{ orderStatus: 5 }, '应付款', '删除订单'],
+  [{ orderStatus: 5, isPay: true }, '实付款', '删除订单'],
+  [{ orderStatus: 6 }, '实付款', ''],
+])('the card of an order with %j reads %s and offers %s', async (more, total, offered) => {
+  const { host } = await mount(CardOrderList, { item: row('1', 0, more) })
+  expect(host.querySelector('.total')!.textContent).toContain(total)
+  expect(keys(host).join(' ')).toBe(offered)
+})
+
+const detail = (status: number, more = {}) => ({
+  ...{ orderNumber: '1', status, subOrderList: [line(10, { status })], payPrice: 20 },
+  ...{ address: { address: '骑士街', consigneeName: '周', phoneNumber: '138' } },
+  ...more,
+})
+
+test.each([
+  [{ status: 1, expireTimeStamp: Date.now() + hour }, '等待付款', '修改地址 取消订单 立即支付'],
+  [{ status: 1, expireTimeStamp: Date.now() }, '交易关闭', ''],
+  [{ status: 2 }, '等待卖家发货', '申请退款 申请退款'],
+  [{ status: 3, completeTimeStamp: 0 }, '卖家已发货', '申请售后 申请售后 查看物流 确认收货'],
+  [{ status: 3, completeTimeStamp: Date.now() }, '交易完成', '申请售后'],
+  [{ status: 4 }, '交易完成', '去评价'],
+  [{ status: 6 }, '售后中', '售后详情'],
+])('the page of an order with %j reads %s and offers %s', async (more, title, offered) => {
+  info.mockResolvedValue(ok(detail(more.status, more)))
+  const { host } = await mount(OrderDetail, {}, { orderNumber: '1', orderStatus: '9' })
+  await expect.poll(() => host.querySelector('h1')!.textContent).toBe(title)
+  expect(keys(host).join(' ')).toBe(offered)
+})
+
+test('a receipt is confirmed once, leads to the review and brings the new state of the lines', async () => {
+  const complete = vi.spyOn(api, 'completeOrder').mockResolvedValue(ok())
+  info.mockResolvedValueOnce(ok(detail(3))).mockResolvedValue(ok(detail(4)))
+  const { host } = await mount(OrderDetail, {}, { orderNumber: '1' })
+  await expect.poll(() => keys(host)).toContain('确认收货')
+  tap(host, '确认收货')
+  tap(host, '确认收货')
+  await confirm()
+  await expect.poll(() => topPage()!.route).toBe('pages/moto-order/order-common-success')
+  expect(complete).toHaveBeenCalledTimes(1)
+  const { type, orderInfo } = topPage()!.query
+  expect([type, JSON.parse(orderInfo!).orderSubId]).toEqual(['receipt', 10])
+  await expect.poll(() => keys(host)).toEqual(['去评价'])
+  emit('ORDER_LIST_REVIEW_PUB', '1', '10')
+  await expect.poll(() => keys(host)).toEqual([])
+})
+
+test('parcels without a trace, and a place beyond the last one, break nothing', async () => {
+  const entry = (logisticsStatus: string) => ({ logisticsStatus, timeStr: '', desc: '' })
+  const parcel = (mailNo: string, ...states: string[]) => ({
+    ...{ mailNo, orderSubIdList: [], logisticsTraceDetailList: states.map(entry) },
+  })
+  const motorExpressInfoList = [parcel('P1', 'SIGN', 'DELIVERING', 'LOST'), parcel('P2')]
+  info.mockResolvedValue(ok(detail(3, { motorExpressInfoList })))
+  const query = { orderNumber: '1', currentPackageIndex: '7' }
+  const { host } = await mount(OrderExpressDetail, {}, query)
+  await expect.poll(() => texts(host.querySelectorAll('li b'))).toEqual(['已签收', '运输中', ''])
+  expect(host.querySelectorAll('.arrived')).toHaveLength(1)
+  const tabs = host.querySelectorAll<HTMLElement>('[role=tab]')
+  expect(texts(tabs)).toEqual(['包裹1(共1件)', '包裹2(共1件)'])
+  tabs[1]!.click()
+  await expect.poll(() => host.textContent).toContain('P2')
+  expect(host.querySelector('li')).toBeNull()
+})

@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import { uploadFilePromise } from '@/api/upload'
+import { choosePictures } from '@/common/choose_pictures'
+import GoodsReview from '@/pages/article-pub/goods-review.vue'
+import { on } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
+import { mount } from './mount'
+
+vi.mock('@/api/upload')
+vi.mock('@/common/choose_pictures')
+const publish = vi.spyOn($openApi.motorOrder, 'pubOrderReview')
+const toast = () => feedback.toast?.text
+beforeEach(() => {
+  feedback.toast = undefined
+  publish.mockReset().mockResolvedValue({ code: 200, data: null, message: '' })
+  vi.mocked(choosePictures).mockResolvedValue([{ url: 'blob:1', file: new Blob() } as any])
+})
+
+const order = { orderNumber: 'O&1', orderSubId: 7, goodsName: '头盔 #1', goodsCount: 2, size: 'L' }
+
+async function open() {
+  const { host, page } = await mount(GoodsReview, {}, { orderInfo: JSON.stringify(order) })
+  const key = (text: string) =>
+    [...host.querySelectorAll('button')].find((it) => it.textContent!.includes(text))!
+  return {
+    host,
+    page,
+    key,
+    rate(stars: number) {
+      const row = host.querySelector('.slides')!
+      const { x, y, width } = row.getBoundingClientRect()
+      const at = { clientX: x + (width * (stars - 0.25)) / 5, clientY: y + 5, buttons: 1 }
+      row.dispatchEvent(new PointerEvent('pointerdown', at))
+    },
+    write(text: string) {
+      const field = host.querySelector('textarea')!
+      field.value = text
+      field.dispatchEvent(new Event('input'))
+    },
+    async says(text: string) {
+      key('发布').click()
+      await expect.poll(toast).toBe(text)
+    },
+  }
+}
+
+test('a shared review wants stars, pictures that arrived and words, and goes out once', async () => {
+  const { host, page, key, rate, write, says } = await open()
+  const events: unknown[] = []
+  const off = on('ORDER_LIST_REVIEW_PUB', (...args) => events.push(args))
+  await says('请对这款商品评个分吧')
+  rate(3.5)
+  await says('至少上传一张图片')
+  vi.mocked(uploadFilePromise).mockResolvedValueOnce('').mockResolvedValue('/1.jpg')
+  key('上传图片').click()
+  await expect.poll(() => host.textContent).toContain('上传失败')
+  write('很好')
+  await says('还有图片正在上传...')
+  host.querySelector<HTMLElement>('.delete')!.click()
+  await expect.poll(() => host.querySelector('.tile')).toBeNull()
+  key('上传图片').click()
+  await expect.poll(() => host.querySelector('.tile img')?.getAttribute('src')).toBe('/1.jpg')
+  await says('至少评价6个字以上哦')
+  write('很好很好很好')
+  key('发布').click()
+  key('发布').click()
+  await expect.poll(() => page.state.leaving, { timeout: 5000 }).toBe(true)
+  key('发布').click()
+  const body = { content: '很好很好很好', imageUrlList: ['/1.jpg'], isShareCircle: true, score: 7 }
+  expect(publish.mock.calls).toEqual([[{ ...body, orderSubId: 7, orderNumber: 'O&1' }]])
+  expect(events).toEqual([['O&1', 7]])
+  off()
+})
+
+test('a score alone takes no words along, and a refused one can be sent again', async () => {
+  publish.mockResolvedValueOnce({ code: 500, data: null as any, message: '' })
+  const { page, key, rate, write } = await open()
+  rate(5)
+  write('只给自己看')
+  key('同步到动态').click()
+  key('发布').click()
+  await expect.poll(() => feedback.masks.length).toBe(1)
+  await expect.poll(() => feedback.masks.length, { timeout: 5000 }).toBe(0)
+  expect(page.state.leaving).toBe(false)
+  key('发布').click()
+  await expect.poll(() => page.state.leaving, { timeout: 5000 }).toBe(true)
+  const body = { imageUrlList: [], isShareCircle: false, score: 10 }
+  expect(publish.mock.lastCall).toEqual([{ ...body, orderSubId: 7, orderNumber: 'O&1' }])
+})
