@@ -3,6 +3,7 @@ import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
+import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
@@ -110,7 +111,7 @@ export interface Events {
   ORDER_SELECT_ADDRESS: [Row]
   ORDER_SERVICE_LIST_ADDRESS_CHANGE: [Row]
   SWITCH_SERVICE_GOODS: [Row]
-  'delivery-address-change': [Row]
+  'delivery-address-change': [PrizeAddress]
 
   // Vehicles and addresses
   MY_CAR_LIST_CHANGE: [Row[]]

@@ -15,7 +15,9 @@ export const buttons = [
   button('装备商城', 'g1', '/pages/moto-goods/mall'),
   button('一起组队', 's7', '/pages/moto-team/team-search-list'),
   button('二手车', 'b17', '/pages/moto-second/moto-second', 'b18'),
+  button('实测中心', 's27', '/pages/moto-lib/model-test-center'),
   button('改装中心', 'g13', '/pages/moto-circle/moto-modify-center'),
+  button('免费抽奖', 'g16', '/pages/article-detail/lottery-detail'),
   button('年度盘点', 's4', '/pages/moto-year/summary'),
 ]
 

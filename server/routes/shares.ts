@@ -1,23 +1,21 @@
 import { findArticle } from '../cards'
 import { gone, on, refuse } from '../core'
-import { picture } from '../data/pictures'
+import { codeFor, invitationCard } from '../invitations'
 
 /** Short codes lead back to a listing; 39002 is refused one. */
-on('GET motorShare/setPassshare', ({ world, query }) => {
+on('GET motorShare/setPassshare', ({ world, viewer, query }) => {
   const { linkId, type } = query
+  if (type === 'MOTOR_LOTTERY')
+    return codeFor(world, linkId, viewer?.openId) ?? refuse('您还未参与此次抽奖')
   if (!findArticle(world, type, linkId) || linkId === '39002') refuse('该内容暂不支持分享')
   return `Qv${type.slice(0, 3)}${linkId.padStart(7, '0')}`
 })
 
-/** The code of an invitation to a lottery. */
-const lotteryCode = 'Ab12Cd34'
-
 on('GET motorShare/getPassshareInfo', ({ world, query }) => {
+  const card = invitationCard(world, query.code)
+  if (card) return card
   const sender = world.riders.find((r) => r.openId === 'lin')!
   const userInfo = { avatarUrl: sender.avatarUrl, nickName: sender.name }
-  if (query.code === lotteryCode) {
-    return { ...userInfo, articleId: 51, imageUrl: picture('g1'), price: 899 }
-  }
   const id = /^QvSEC(\d{7})$/.exec(query.code)?.[1] ?? refuse('口令已失效')
   const listing = findArticle(world, 'SECOND', id) ?? gone()
   return {

@@ -238,4 +238,6 @@ export interface SharedItem {
   nickName: string
   imageUrl: string
   articleId: number
+  /** Of a lottery's prize. */
+  price?: number
 }

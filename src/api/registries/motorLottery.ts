@@ -1,6 +1,14 @@
 import type { ContentLink, SharedItem } from '@/types/content'
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { LotteryEntry, LotteryInfo } from '@/types/lottery'
+import type { Id, Paged, PageQuery } from '@/types/envelope'
+import type {
+  LotteryEntry,
+  LotteryInfo,
+  LotteryMember,
+  LotteryPrize,
+  LotteryRecord,
+  PrizeAddress,
+  PrizeParcel,
+} from '@/types/lottery'
 import { get, post } from '../calls'
 
 type Key = { lotteryId: Id }
@@ -8,15 +16,17 @@ type Key = { lotteryId: Id }
 /** Lotteries, and the codes with which riders share things. */
 export const motorLottery = {
   getLotteryDetail: get<Key | void, LotteryInfo>('motorLottery/getLotteryDetail'),
-  getLotteryHistory: get<PageQuery<{ select: string }>, Paged>('motorLottery/getLotteryRecords'),
-  getJoinLotteryUser: get<PageQuery<Key>, Paged>('motorLottery/getJoinLotteryUser'),
+  getLotteryHistory: get<PageQuery<{ select: string }>, Paged<LotteryRecord>>(
+    'motorLottery/getLotteryRecords',
+  ),
+  getJoinLotteryUser: get<PageQuery<Key>, Paged<LotteryMember>>('motorLottery/getJoinLotteryUser'),
   addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', 'optional'),
   joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery'),
   getPassshareCode: get<ContentLink, string>('motorShare/setPassshare'),
   getPassshareInfo: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
-  getLotteryWinInfo: get<Key, Row>('motorLottery/getLotteryWinInfo'),
-  addLotteryAddress: post<Key & Row>('motorLottery/addLotteryAddress', 'optional'),
-  getWinLotteryExpressInfo: get<Key, Row | null>(
+  getLotteryWinInfo: get<Key, LotteryPrize>('motorLottery/getLotteryWinInfo'),
+  addLotteryAddress: post<PrizeAddress>('motorLottery/addLotteryAddress', 'optional'),
+  getWinLotteryExpressInfo: get<Key, PrizeParcel | null>(
     'motorLottery/getWinLotteryExpressInfo',
     'optional',
   ),

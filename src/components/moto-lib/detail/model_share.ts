@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $openPage } from '@/common/open_page'
-import { withStyle } from '@/common/picture_style'
+import { squareOf } from '@/common/picture_style'
 import { on, openPage, usePage } from '@/runtime'
 import type { MotorModelInfo } from '@/types/model'
 import { priceLine } from './model_texts'
@@ -46,6 +46,3 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
     })
   }
 }
-
-const squareOf = (address: string) =>
-  address.includes('!') ? withStyle(address, 'square120') : `${address}!square120`

@@ -1,0 +1,73 @@
+import { type Ref, shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { $openPage } from '@/common/open_page'
+import { squareOf } from '@/common/picture_style'
+import { useShare } from '@/common/user_operate/share'
+import { writeClipboard } from '@/platform/clipboard'
+import { showToast } from '@/runtime'
+import { store } from '@/store'
+import type { LotteryInfo } from '@/types/lottery'
+
+/** Asks friends for help, which is counted by the rider's own code. */
+export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
+  const shareCode = shallowRef('')
+
+  async function prepare() {
+    const asker = store.token
+    const { code, data } = await $openApi.motorLottery
+      .getPassshareCode({ linkId: lottery.value!.lotteryId, type: 'MOTOR_LOTTERY' })
+      .catch(() => ({ code: 0, data: '' }))
+    if (code === 200 && asker === store.token) shareCode.value = data
+    return shareCode.value
+  }
+  /** Without a code the friend's help would be lost. */
+  async function hasCode() {
+    const code = shareCode.value || (await prepare())
+    if (!code) showToast('获取口令失败，请稍后再试')
+    return Boolean(code)
+  }
+
+  const picture = () => lottery.value?.lotteryImageUrls?.[0] ?? ''
+  const { shareWeixin } = useShare(() => ({
+    articleId: lottery.value!.lotteryId,
+    articleType: 'MOTOR_LOTTERY',
+    shareTitle: '我正在参与抽奖活动，邀请您帮我助力',
+    shareContent: lottery.value!.lotteryTitle,
+    shareImageUrl: picture() && squareOf(picture()),
+    shareCode: shareCode.value,
+  }))
+
+  return {
+    prepare,
+    forget: () => (shareCode.value = ''),
+    async shareWithWechat() {
+      if (!(await hasCode())) return
+      // Or the rider would be offered his own invitation on his return.
+      await writeClipboard('').catch(() => {})
+      await shareWeixin()
+    },
+    async copyshareCode() {
+      if (!(await hasCode())) return
+      const { lotteryTitle } = lottery.value!
+      const text =
+        `我正在参加 ${lotteryTitle}，${store.userInfo.nickName}邀请您助力 Quorvel暗号 ` +
+        `#${shareCode.value}# \n复制此段文字打开Quorvelapp帮他助力吧！！`
+      await writeClipboard(text).then(
+        () => showToast('口令复制成功'),
+        (error) => console.log('clipboard', error),
+      )
+    },
+    openShare() {
+      if (!lottery.value) return
+      $openPage.openUserOperate({
+        articleId: lottery.value.lotteryId,
+        articleType: 'MOTOR_LOTTERY',
+        shareImageUrl: picture(),
+        shareTitle: 'QuorvelAPP抽奖活动',
+        shareContent: lottery.value.lotteryTitle,
+        shareCode: shareCode.value,
+        showOperate: false,
+      })
+    },
+  }
+}

@@ -1,0 +1,34 @@
+import type { LotteryInfo } from '@/types/lottery'
+
+/** What a lottery is to the rider who looks at it, and what its key says then. */
+export const lotteryStates = {
+  early: { key: '抽奖暂未开始', notice: '抽奖暂未开始' },
+  open: { key: '立即参与' },
+  joined: { key: '邀请微信好友助力' },
+  closed: { key: '等待开奖', notice: '已参与此次抽奖' },
+  won: { key: '已中奖（点击查看详情）' },
+  lost: { key: '未中奖', notice: '很遗憾本次未中奖' },
+  /** Nobody has won. */
+  idle: { key: '未中奖', notice: '很遗憾本次未中奖' },
+} as const
+export type LotteryState = keyof typeof lotteryStates
+
+type Known = Pick<LotteryInfo, 'lotteryStatus' | 'joinLottery' | 'lotteryWin'>
+
+/** The server closes a lottery a little after its time is over. */
+export function stateOf({ lotteryStatus, joinLottery, lotteryWin }: Known, isOver: boolean) {
+  const states: Record<number, LotteryState> = {
+    1: 'early',
+    2: isOver ? 'closed' : joinLottery ? 'joined' : 'open',
+    3: 'closed',
+    4: lotteryWin ? 'won' : 'lost',
+    5: 'idle',
+  }
+  return states[lotteryStatus]
+}
+
+/** 10000, then 1.0001w */
+export const memberText = (count: number) => (count > 10_000 ? `${count / 10_000}w` : count)
+
+/** How many friends can help. */
+export const helpersWanted = 20

@@ -1,0 +1,31 @@
+import { computed } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { useAnswer } from '@/common/answer'
+import { on, openPage, showToast } from '@/runtime'
+
+const { motorLottery } = $openApi
+
+/** What a rider has won, where it goes and how far it has come. */
+export function usePrize(lotteryId: string) {
+  const {
+    data: prize,
+    failed,
+    load,
+  } = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
+  const { data: sent } = useAnswer(() => motorLottery.getWinLotteryExpressInfo({ lotteryId }))
+  /** Before it is sent the server answers nothing, or an empty record. */
+  const parcel = computed(() => (sent.value?.mailNo ? sent.value : undefined))
+
+  on('delivery-address-change', ({ lotteryId: id, ...addressInfo }) => {
+    if (prize.value && String(id) === lotteryId) prize.value = { ...prize.value, addressInfo }
+  })
+  function openAddressEdit() {
+    if (parcel.value) return showToast('奖品已发出，无法修改地址')
+    const { addressInfo } = prize.value!
+    void openPage('pages/moto-lottery/address-edit', {
+      lotteryId,
+      ...(addressInfo && { addressInfo }),
+    })
+  }
+  return { prize, failed, load, parcel, openAddressEdit }
+}
