@@ -143,9 +143,9 @@ on('GET motorCircle/circleInfoInModelDetail', (call) => {
   }
 })
 
-const equipment =
-  'ABS TCS 定速巡航 胎压监测 快速换挡 全LED大灯 液晶仪表 无钥匙启动 手把加热 座椅加热'.split(' ')
+/** Ids of what the poster can tell, and one that it doesn't know. */
+const equipment = [2, 46, 29, 6, 94, 18, 32, 26, 33, 3, 77]
 on('GET motorLib/getShareMotorConfigures', (call) => {
   const { id } = findModel(call).model
-  return equipment.slice(0, id === 101 ? 10 : id % 9).map((name) => ({ name }))
+  return equipment.slice(0, id === 101 ? 11 : id % 9).map((configureId) => ({ configureId }))
 })
