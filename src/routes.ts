@@ -46,7 +46,7 @@ const table = {
   'pages/common/pub-media-permission': { popup: true },
   'pages/common/home-modal': { popup: true },
   'pages/common/ad': { light: true, swipeBack: false, animation: 'none' },
-  'pages/common/transfer': {},
+  'pages/common/transfer': { popup: true },
   'pages/common/custom-image-page': { title: '查看图片（通用）' },
   'pages/common/popup-lottery-help': { popup: true },
 
@@ -215,7 +215,7 @@ const table = {
   'pages/moto-lib/model-params-pk': {},
   'pages/moto-lib/model-params-pk-select': {},
   'pages/moto-lib/moto-type-detail': { background: '#F8F8F8' },
-  'pages/moto-lib/moto-test-chart': { background: '#F8F8F8' },
+  'pages/moto-lib/moto-test-chart': { background: '#F8F8F8', light: true, swipeBack: false },
   'pages/moto-lib/moto-filter': { title: '车型筛选' },
   'pages/moto-lib/model-image-preview': {
     title: '图片预览',

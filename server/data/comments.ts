@@ -1,5 +1,6 @@
 import { articles } from './articles'
 import type { Article } from './article'
+import { measuredTests } from './measured'
 import { picture } from './pictures'
 import { riders } from './riders'
 
@@ -96,5 +97,12 @@ export function thread(article: Subject) {
   )
 }
 
+const tests = measuredTests.map(({ id, comments }) => ({
+  ...{ type: 'MOTOR_TEST', id, by: 'news', comments },
+  at: Date.now() - 9 * 86_400_000,
+}))
+
 /** The root comments by content, "CIRCLE 33001", in the order of the page. */
-export const comments = new Map(articles.map((a) => [`${a.type} ${a.id}`, thread(a)]))
+export const comments = new Map(
+  [...articles, ...tests].map((a) => [`${a.type} ${a.id}`, thread(a)]),
+)

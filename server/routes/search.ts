@@ -162,10 +162,3 @@ on('GET appconfig/getRecommendModel', ({ world }) =>
     .slice(0, 20)
     .map(({ name }, i) => ({ index: i < 12 ? 2 : i < 18 ? 3 : 4, modelName: name })),
 )
-
-on('POST motorLib/rankMotorModelListV2', ({ world, query }) => ({
-  motorModelRankModelList: paged(world.models, query).map((model, i) => ({
-    ...modelRow(world, model),
-    hotValue: 123_456 - i * 6543,
-  })),
-}))

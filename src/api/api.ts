@@ -25,6 +25,7 @@ import type {
   StoredComment,
 } from '@/types/content'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
+import type { MeasuredVersion } from '@/types/measured'
 import type { AlbumPhoto, StoredPicture, VideoSource } from '@/types/media'
 import type {
   BrandModels,
@@ -231,7 +232,9 @@ export const $api = {
   ),
   getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList'),
   getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, PriceCount>('motorLib/motorPriceCount'),
-  getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, Row>('motorLib/motorRealTest'),
+  getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, MeasuredVersion>(
+    'motorLib/motorRealTest',
+  ),
   getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest'),
   getRank: motorLib.getRankMotorModelListV2,
   getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey'),

@@ -43,6 +43,8 @@ export class Page {
     entered: false,
     leaving: false,
     lightStatusBar: false,
+    /** Lies on its side, also in a window that stays upright. */
+    wide: false,
     /** Absent while it loads on a slow line. */
     component: undefined as Component | undefined,
   })

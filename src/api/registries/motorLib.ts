@@ -1,6 +1,7 @@
 import type { DepthComparison } from '@/types/compare'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { LinkedGoods } from '@/types/goods'
+import type { RankedVersion, TestCentre, VersionCurves } from '@/types/measured'
 import type {
   ModelInfoExpand,
   ModelRank,
@@ -22,9 +23,11 @@ export const motorLib = {
   getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly'),
   setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>('motorLib/motorReleaseDateV2'),
   getModelSimpleInfoByIds: get<ModelIds, MotorModelList>('motorLib/getModelSimpleInfoByIds'),
-  getRealTestHome: get<void, Row>('motorLib/getRealTestHome'),
-  getmotorRealTestImagePk: post<TestPk, Row[]>('motorLib/motorRealTestImagePk'),
-  getMotorTypeRealTestRank: get<PageQuery<Row>, Paged>('motorLib/getMotorTypeRealTestRank'),
+  getRealTestHome: get<void, TestCentre>('motorLib/getRealTestHome'),
+  getmotorRealTestImagePk: post<TestPk, VersionCurves[]>('motorLib/motorRealTestImagePk'),
+  getMotorTypeRealTestRank: get<TestRank, Paged<RankedVersion>>(
+    'motorLib/getMotorTypeRealTestRank',
+  ),
   getMotorModelManual: get<Key, ModelManual>('motorLib/getMotorModelManual'),
   getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2'),
   getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2'),
@@ -34,7 +37,7 @@ export const motorLib = {
   getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank'),
   getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank'),
   getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand'),
-  getShareMotorConfigures: get<Key, Row[]>('motorLib/getShareMotorConfigures'),
+  getShareMotorConfigures: get<Key, { configureId: number }[]>('motorLib/getShareMotorConfigures'),
   getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId'),
   getMaintainVideo: getSigned<Key, MaintainVideoInfo>('motorLib/getMaintainVideo'),
   getMotorModelManualList: getSigned<PageQuery<Key>, Paged<ManualDocument>>(
@@ -45,4 +48,5 @@ export const motorLib = {
 /** Ids joined by commas. */
 type ModelIds = { modelIds: string }
 type TestPk = { motorIds: string; selectType: number }
+type TestRank = PageQuery<{ testClass: number; motorClass: number }>
 type LinkedGoodsQuery = Key & { select: string; motorId?: Id }
