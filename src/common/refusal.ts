@@ -2,8 +2,9 @@ import { CallFailure } from '@/api/client'
 import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
-/** Whether the client has told the rider about a refusal. */
-export const isTold = (answer?: Answer) => [402, 406, 407, 408].includes(answer?.code ?? 0)
+/** Whether the client has told the rider about a refusal: of a 402 it shows the message. */
+export const isTold = (answer?: Answer) =>
+  answer?.code === 402 ? Boolean(answer.message) : [406, 407, 408].includes(answer?.code ?? 0)
 
 /** Says why the server refused; `otherwise` when it gave no reason or no answer. */
 export function showRefusal(answer: Answer | undefined, otherwise: string) {
