@@ -471,6 +471,7 @@ declare module 'vue' {
     OrderServiceShop: typeof import('./components/moto-order/order-service-shop.vue')['default']
     OrderServiceToolbar: typeof import('./components/moto-service/order-service-toolbar.vue')['default']
     OrderSheets: typeof import('./components/moto-order/order-sheets.vue')['default']
+    OrderShops: typeof import('./components/moto-order/order-shops.vue')['default']
     OrderTotals: typeof import('./components/moto-order/order-totals.vue')['default']
     PagePopup: typeof import('./components/base/page-popup.vue')['default']
     ParamsCell: typeof import('./components/compare/params-cell.vue')['default']
