@@ -457,6 +457,7 @@ declare module 'vue' {
     OfferedModels: typeof import('./components/moto-lib/offered-models.vue')['default']
     OncePrompt: typeof import('./components/base/once-prompt.vue')['default']
     OrderAddress: typeof import('./components/moto-order/order-address.vue')['default']
+    OrderAddressKey: typeof import('./components/moto-order/order-address-key.vue')['default']
     OrderBar: typeof import('./components/moto-order/order-bar.vue')['default']
     OrderCardFrame: typeof import('./components/moto-order/order-card-frame.vue')['default']
     OrderClock: typeof import('./components/moto-order/order-clock.vue')['default']
