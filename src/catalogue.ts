@@ -126,6 +126,9 @@ export interface Events {
   /** An unpaid order was cancelled, or its time is up; with its state before. */
   ORDER_LIST_CLOSE: [orderNumber: string, status: number]
   ORDER_LIST_DELETE: [orderNumber: string]
+  /** A page has learnt the present state of an order, or of an after-sale case. */
+  ORDER_LIST_STATE: [orderNumber: string, status: number]
+  ORDER_LIST_AFTER_SALE_STATE: [serviceNumber: string, status: string]
   ORDER_LIST_COMPLETE: [string]
   ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]
   ORDER_LIST_AFTER_SALE_APPLY: [string]

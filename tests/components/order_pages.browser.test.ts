@@ -86,6 +86,10 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
     ['AFTER_SALE_CANCEL', ['S5'], '退款/售后', ['售后关闭 货5'], '', 'ALL RECEIPT SHIPMENT'],
     ['REVIEW_PUB', ['4', '40'], '待评价', ['交易完成 货41'], '交易完成 货40', ''],
     ['DELETE', ['4'], '待评价', [], '', ''],
+    // Learnt by a page that was opened from the list.
+    ['STATE', ['2', 3], '待发货', [], '待收货 货20', 'RECEIPT'],
+    ['STATE', ['2', 2], '待发货', ['待发货 货20'], '', ''],
+    ['AFTER_SALE_STATE', ['S5', 'SUCCESS'], '退款/售后', ['退款成功 货5'], '', ''],
   ],
 )('after %s %j the tabs show it', async (event, args, name, rows, first, asked) => {
   const { tab, renewed } = await openList()

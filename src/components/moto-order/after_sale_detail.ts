@@ -1,7 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAnswer } from '@/common/answer'
-import { on, openPage, showToast, usePage } from '@/runtime'
+import { emit, on, openPage, showToast, usePage } from '@/runtime'
 import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 
 /** The after-sale case of a page. */
@@ -19,6 +19,9 @@ export function useAfterSaleDetail() {
   }))
   const card = computed<AfterSaleCard>(() => afterSaleData.value.afterSaleCard)
 
+  watch(data, (record) => {
+    if (record?.status) emit('ORDER_LIST_AFTER_SALE_STATE', serviceNumber, record.status)
+  })
   on('ORDER_AFTER_SALE_REFRESH', load)
   on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
     if (number === serviceNumber) isWithdrawn.value = true
@@ -45,6 +48,7 @@ export function useAfterSaleDetail() {
 
   return {
     ...{ serviceNumber, afterSaleData, card, load, openParcel, openReturnForm },
+    isKnown: computed(() => !!data.value),
     failed: computed(() => failed.value && !data.value),
   }
 }

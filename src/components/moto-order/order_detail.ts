@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { tellLoss } from '@/common/refusal'
-import { on, showToast, usePage } from '@/runtime'
+import { emit, on, showToast, usePage } from '@/runtime'
 import type { AddressInfo, OrderInfo } from '@/types/order'
+import { isOverdue } from './order_state'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
 
@@ -26,6 +27,8 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     if (answer?.code !== 200) return void (failed.value = !orderInfo.value)
     orderInfo.value = answer.data
     status.value = answer.data.status
+    if (!isOverdue(status.value, answer.data.expireTimeStamp))
+      emit('ORDER_LIST_STATE', orderNumber.value, status.value)
   }
   void load()
 
@@ -35,7 +38,12 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   // Its lines have a state of their own.
   on('ORDER_LIST_COMPLETE', (number) => isMine(number) && load())
   on('ORDER_DETAIL_AFTER_SALE_APPLY', (number) => isMine(number) && load())
-  on('ORDER_LIST_AFTER_SALE_CANCEL', () => load())
+  const hasCase = (number: string, state: string) =>
+    orderInfo.value?.subOrderList.some(
+      ({ serviceNumber, afterSaleStatus }) => serviceNumber === number && afterSaleStatus !== state,
+    )
+  on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => hasCase(number, 'CLOSED') && load())
+  on('ORDER_LIST_AFTER_SALE_STATE', (number, state) => hasCase(number, state) && load())
   on('ORDER_LIST_REVIEW_PUB', (number, orderSubId) => {
     if (!orderInfo.value || !isMine(number)) return
     const subOrderList = orderInfo.value.subOrderList.map((line) =>

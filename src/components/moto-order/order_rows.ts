@@ -29,8 +29,11 @@ export function changeRows(
 /** Keeps a list of all kinds of orders in step with what is done to them, wherever that is. */
 export function useOrderRows(all: () => OrderList | undefined) {
   const mark = (orderNumber: string, orderStatus: number) =>
-    changeRows(all(), (row) => row.orderNumber === orderNumber, { orderStatus })
+    changeRows(all(), (row) => row.orderNumber === orderNumber && row.orderStatus !== orderStatus, {
+      orderStatus,
+    })
 
+  on('ORDER_LIST_STATE', mark)
   on('ORDER_LIST_CLOSE', (number) => mark(number, 5))
   // Without a number several orders were paid at once.
   on('ORDER_LIST_PAY_SUCCESS', (number) => (number ? mark(number, 2) : all()?.reload()))

@@ -47,6 +47,19 @@ export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
   const renew = (...selects: string[]) => selects.forEach((select) => tab(select)?.reload())
 
   useOrderRows(() => tab('ALL'))
+  on('ORDER_LIST_STATE', (number, status) => {
+    const left = ['PAYMENT', 'SHIPMENT', 'RECEIPT'].filter((select) =>
+      tab(select)?.holder.data.some(
+        (row) => row.orderNumber === number && row.orderStatus !== status,
+      ),
+    )
+    if (!left.length) return
+    for (const select of left) leave(select, number)
+    renew(...orderTabs.filter(({ orderStatus }) => orderStatus === status).map((t) => t.select))
+  })
+  on('ORDER_LIST_AFTER_SALE_STATE', (number, status) =>
+    changeRows(tab('SERVICE'), (row) => row.serviceNumber === number, { status }),
+  )
   on('ORDER_LIST_CLOSE', (number, status) => {
     const left = orderTabs.find(({ orderStatus }) => orderStatus === status)
     if (left) leave(left.select, number)
