@@ -14,6 +14,7 @@ import {
 } from '../data/model_media'
 import { picture } from '../data/pictures'
 import { author, marked, modelNames } from '../records'
+import { picturesOf } from '../specifications'
 import { modelRow } from '../vehicles'
 
 const modelOf = ({ world, query }: Call) =>
@@ -56,12 +57,14 @@ on('GET motorLib/motorImageListV2', (call) => {
       if (!paintsOf(version.place).includes(colour)) return []
       const [colorName] = paints[colour - 1]!
       const count = pictureCounts[(version.place + Number(imageClass)) % pictureCounts.length]!
+      const shown = picturesOf(version).filter((own) => own.imageClass === Number(imageClass))
       // A name may tell the colour already.
       const motorName = version.name + (version.place % 3 ? '' : ` ${colorName}`)
       return {
         ...{ motorId: version.id, motorName, colorId: colour, colorName, price: version.price },
-        motorImageList: Array.from({ length: count }, (_, i) => {
-          const imageUrl = shot(version.place * 5 + Number(imageClass) * 7 + i)
+        motorImageList: Array.from({ length: count || shown.length }, (_, i) => {
+          const made = shot(version.place * 5 + Number(imageClass) * 7 + i)
+          const imageUrl = shown[i]?.imageUrl ?? made
           const imageId = version.id * 1000 + Number(imageClass) * 100 + i
           return { imageId, imageUrl, preViewImageUrl: imageUrl }
         }),
