@@ -5,11 +5,12 @@ import { showToast } from '@/runtime'
 import type { ModelColour, ModelPicture, PaintedVersion } from '@/types/model_media'
 import type { PictureInfo } from './open_picture'
 
-type Version = Pick<PaintedVersion, 'motorId' | 'motorName'> & { price?: number }
-type Picture = ModelPicture & Version
+/** -1 stands for none, where a colour has no version. */
+export type ShownVersion = Pick<PaintedVersion, 'motorId' | 'motorName'> & { price?: number }
+type Picture = ModelPicture & ShownVersion
 
 const anyColour: ModelColour = { colorId: 0, colorName: '全部颜色', colorData: [] }
-const noVersion: Version = { motorId: -1, motorName: '暂无车款' }
+const noVersion: ShownVersion = { motorId: -1, motorName: '暂无车款' }
 
 const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
   shallowReactive({
@@ -76,7 +77,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
 
   const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
   const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
-  const versions = computed<Version[]>(() => {
+  const versions = computed<ShownVersion[]>(() => {
     const all = detail.value?.motorList ?? []
     const colour = colorId.value
     const found =
@@ -119,7 +120,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
       if (wanted === undefined) setColour(anyColour)
       void load()
     },
-    chooseVersion(version: Version) {
+    chooseVersion(version: ShownVersion) {
       if (version.motorId === motorId || version.motorId < 0) return
       motorId = version.motorId
       shown.value.stale = true

@@ -1,0 +1,58 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $api } from '@/api/api'
+import { useAlbum } from '@/components/album/album'
+import type { PageParams } from '@/components/moto-list/paging'
+import type { AlbumPhoto } from '@/types/media'
+import type { PictureInfo } from './open_picture'
+import { usePictureClasses } from './picture_classes'
+
+/** All pictures of a model: on the first tab those of riders, on the others the official ones. */
+export function usePictureTabs(info: PictureInfo) {
+  const tab = ref(Math.max(0, info.current - 1))
+
+  const lost = shallowRef(false)
+  async function fetch(page: PageParams) {
+    lost.value = true
+    const { data, ...answer } = await $api.getCarFriendAlbum({ ...page, modelId: info.modelId })
+    lost.value = answer.code !== 200
+    return { ...answer, data: data ?? { total: 0, dataList: [] } }
+  }
+  const newAlbum = () => useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
+  const album = shallowRef(tab.value ? undefined : newAlbum())
+
+  const classes = usePictureClasses(info)
+  if (tab.value) void classes.load()
+
+  return {
+    tab,
+    tabs: ['摩友相册', ...classes.classes.map(({ name }) => name)],
+    classes,
+    show(index: number) {
+      tab.value = index
+      if (index) classes.show(index - 1)
+      else album.value ??= newAlbum()
+    },
+    /** Of the current tab. */
+    view: computed(() => {
+      if (tab.value) {
+        const { pictures = [], index, failed } = classes.shown.value
+        const images = pictures.map(({ imageUrl }) => imageUrl)
+        return { images, index, failed, total: images.length, loading: classes.loading.value }
+      }
+      const { photos, index, total, loading } = album.value!
+      const images = Array.from({ length: total.value }, (_, i) => photos.get(i)?.imageUrl)
+      return {
+        ...{ images, index: index.value, total: photos.size && total.value },
+        ...{ failed: lost.value, loading: loading.value },
+      }
+    }),
+    photo: computed(() => (tab.value ? undefined : album.value!.photo.value)),
+    turnTo(index: number) {
+      if (tab.value) classes.shown.value.index = index
+      else album.value!.index.value = index
+    },
+    /** To a picture that is still to be asked for. */
+    turn: (step: 1 | -1) => void (tab.value || album.value!.turn(step)),
+    retry: () => (tab.value ? classes.load() : album.value!.open()),
+  }
+}
