@@ -15,7 +15,8 @@ const { motorLottery } = $openApi
 /** A lottery as the rider sees it; without an id the current one. */
 export function useLottery(id: string) {
   const info = shallowRef<LotteryInfo>()
-  const failed = shallowRef(false)
+  /** Before anything has come: no answer, or no such lottery. */
+  const failed = shallowRef<'lost' | 'gone'>()
   /** The panel over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
   const asked = shallowRef<LotteryTask[]>([])
@@ -27,12 +28,15 @@ export function useLottery(id: string) {
 
   async function load() {
     const asker = store.token
-    failed.value = false
+    failed.value = undefined
     const answer = await motorLottery
       .getLotteryDetail(id ? { lotteryId: id } : undefined)
       .catch((error) => console.log('lottery', error))
     if (asker !== store.token) return
-    if (answer?.code !== 200) return void (failed.value = !info.value)
+    if (answer?.code !== 200) {
+      if (!info.value) failed.value = answer ? 'gone' : 'lost'
+      return
+    }
     info.value = answer.data
     if (state.value === 'won') sheet.value = 'won'
     if (state.value === 'joined') void invitation.prepare()
