@@ -1,0 +1,268 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, nextTick, ref } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import GoodsServiceToolbar from '@/components/moto-service/goods-service-toolbar.vue'
+import PopupOrderTimePicker from '@/components/moto-service/popup-order-time-picker.vue'
+import MotorService from '@/pages/moto-goods/motor-service.vue'
+import PartsByParams from '@/pages/moto-goods/goods-list-service-product.vue'
+import StoreList from '@/pages/moto-goods/service-store-list.vue'
+import { getLocation } from '@/platform/location'
+import { checkPermission } from '@/platform/permissions'
+import { emit, on, storage, topPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
+import { setLogin, setLogout } from '@/store'
+import { mount } from './mount'
+
+vi.mock('@/platform/location')
+vi.mock('@/platform/permissions')
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const refused: any = { code: 500, message: '' }
+const toast = () => feedback.toast?.text
+
+const { motorStore, motorShopCar, serviceShop } = $openApi
+const match = vi.spyOn(motorStore, 'matchServiceProject')
+const price = vi.spyOn(motorShopCar, 'calculateShoppingCarPrice')
+const stores = vi.spyOn(serviceShop, 'getMotorShopList')
+vi.spyOn($api, 'getMotorCertList').mockResolvedValue(refused)
+
+const part = (classCode: string, itemCode = classCode) => ({
+  ...{ classCode, itemCode, minPriceSkuCode: `K${itemCode}`, minPriceChannelId: 1 },
+  ...{ minPriceInventory: 9, price: 69.9, brandName: '牌', spuName: itemCode, itemName: '' },
+})
+const fits = (key: string) =>
+  ok({
+    projectSimpleList: ['MINOR_PROTECT', 'OTHER'].map((projectKey, i) => ({
+      ...{ projectKey, projectName: `${key}${i}`, classCodeList: [`${key}${i}`] },
+    })),
+    goodsList: [part(`${key}0`), part(`${key}1`)],
+    motorParamList: [],
+  })
+const car = (modelId: number) => ({ motorCertId: modelId, modelId, brandName: 'B', modelName: 'M' })
+
+/** Answers a call later, in any order. */
+function held(spy: ReturnType<typeof vi.fn>) {
+  const answers: ((answer: unknown) => void)[] = []
+  spy.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  return answers
+}
+
+beforeEach(() => {
+  feedback.toast = undefined
+  storage.set('SERVICE_INIT_PERMISSION_LOCATION', true)
+  vi.mocked(checkPermission).mockResolvedValue(true)
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30, longitude: 120 })
+  stores.mockReset().mockResolvedValue(ok({ dataList: [{ serviceShopId: 7, name: '近店' }] }))
+  match.mockReset().mockResolvedValue(fits('a'))
+  price.mockReset().mockResolvedValue(ok({ totalPrice: 88, actualTotalPrice: 0 }))
+})
+afterEach(() => setLogout())
+
+const open = (select: string, vehicle?: object) =>
+  mount(
+    MotorService,
+    {},
+    {
+      select,
+      title: '做保养',
+      motorCertInfo: vehicle ? JSON.stringify(vehicle) : '{broken',
+    },
+  )
+const keyOf = (host: Element, text: string) =>
+  [...host.querySelectorAll('button')].find((key) => key.textContent!.includes(text))!
+
+test.each([
+  ['MAINTENANCE', true, true, '000000'],
+  ['TIRE', true, false, '330100'],
+  ['TIRE', false, true, '330100'],
+  ['BRAKE', true, true, undefined],
+])('%s (login %s, location allowed %s) asks for a store in %s', async (...row) => {
+  const [select, isLogin, isAllowed, adcode] = row
+  if (isLogin) setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  vi.mocked(checkPermission).mockResolvedValue(isAllowed)
+  await open(select)
+  await expect.poll(() => match.mock.calls.length).toBe(1)
+  expect(stores.mock.calls.map(([query]) => query.adcode)).toEqual(adcode ? [adcode] : [])
+  expect(match.mock.calls[0]![0]).toEqual({
+    ...{ select, sort: 'RECOMMEND', modelId: undefined },
+    serviceShopId: adcode ? 7 : undefined,
+  })
+})
+
+test('parts of a former vehicle never come back, and what is unticked is not ordered', async () => {
+  setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  const answers = held(match)
+  const { host } = await open('BRAKE', car(1))
+  await expect.poll(() => answers.length).toBe(1)
+  emit('MY_CAR_MASETR_CHANGE', [car(2)])
+  await expect.poll(() => answers.length).toBe(2)
+  answers[1]!(fits('new'))
+  await expect.poll(() => host.textContent).toContain('new0')
+  answers[0]!(fits('old'))
+  await expect.poll(() => price.mock.calls.length).toBe(1)
+  expect(host.textContent).not.toContain('old0')
+  expect(price.mock.calls[0]![0]).toMatchObject({ linkModelId: 2, type: 1 })
+
+  keyOf(host, 'new1').click()
+  keyOf(host, 'new0').click()
+  await expect.poll(() => host.querySelectorAll('[aria-pressed=true]').length).toBe(1)
+  keyOf(host, '立即购买').click()
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-order/create-order-service')
+  const { list, linkModel } = topPage()!.query
+  expect(JSON.parse(list!)).toMatchObject([{ itemCode: 'new1', quantity: 1 }])
+  expect(linkModel).toBe('BM')
+})
+
+test('only the last price counts; a refused one is asked for again', async () => {
+  const { host } = await open('BRAKE', car(1))
+  const total = () => host.querySelector('footer .amount')!.textContent!.trim()
+  await expect.poll(total).toBe('￥88')
+  const answers = held(price)
+  keyOf(host, 'a1').click()
+  await expect.poll(() => answers.length).toBe(1)
+  keyOf(host, 'a0').click()
+  await expect.poll(() => answers.length).toBe(2)
+  answers[1]!(refused)
+  answers[0]!(ok({ totalPrice: 5, actualTotalPrice: 5 }))
+  await expect.poll(() => answers.length, { timeout: 20_000 }).toBe(3)
+  expect(host.textContent).toContain('优惠明细计算中...')
+  answers[2]!(ok({ totalPrice: 7, actualTotalPrice: 6, couponTotalPrice: -1 }))
+  await expect.poll(total).toBe('￥6')
+  expect(host.textContent).toContain('优惠共减¥1')
+})
+
+test.each([
+  ['TIRE', 1, 0, '您还没有选择项目哦'],
+  ['BRAKE', 1, 0, '您还没有选择商品哦'],
+  ['BRAKE', 0, 1, '您还没有绑定车型哦'],
+])('an order of %s for model %s with %s parts ends at "%s"', async (select, modelId, n, text) => {
+  setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  const list = n ? [{ projectKey: 'A', goodsLists: [part('A')] }] : []
+  const { host } = await mount(GoodsServiceToolbar, { modelId, choice: { list, select } })
+  keyOf(host, '立即购买').click()
+  expect(toast()).toBe(text)
+})
+
+test('an oil replaces another in the right number; its grade is sent until it is cleared', async () => {
+  const oil = (itemCode: string, content: string) => ({
+    ...part('H01', itemCode),
+    previewParamsList: [{ paramsKey: 'engine_oil_content', name: '容量', value: content }],
+  })
+  const find = vi.spyOn(motorStore, 'selectItemByParams').mockResolvedValue(
+    ok({
+      storeGoodsList: [oil('A', '1'), oil('B', '1'), oil('C', '0.7')],
+      paramsList: [
+        { paramsKey: 'engine_oil_content', paramsRemark: '容量', paramsItem: ['0.7', '1'] },
+      ],
+      recommendParamsKeys: ['engine_oil_content'],
+    }),
+  )
+  const chosen = vi.fn()
+  const off = on('SWITCH_SERVICE_GOODS', chosen)
+  const { host, page } = await mount(
+    PartsByParams,
+    {},
+    {
+      ...{ itemCodeList: 'A,B', classCode: 'H01', activeCode: 'B', modelId: '1' },
+      selectParmas: JSON.stringify([{ paramsKey: 'engine_oil_mark', name: '', value: '20W-60' }]),
+      recommendCount: '2.1',
+    },
+  )
+  const names = () => [...host.querySelectorAll('.row b')].map((name) => name.textContent!.trim())
+  await expect.poll(() => names().join()).toMatch(/B.*,.*C/)
+  const bodies = () => find.mock.calls.map(([body]) => body)
+  expect(bodies()).toEqual([
+    { classCode: 'H01', isReturnParams: true, engine_oil_mark: ['20W-60'] },
+  ])
+
+  keyOf(host, '容量').click()
+  const chip = (text: string) =>
+    [...document.querySelectorAll<HTMLElement>('.chips button')].find(
+      (key) => key.textContent!.trim() === text,
+    )!
+  await expect.poll(() => chip('0.7')).toBeTruthy()
+  chip('1').click()
+  chip('0.7').click()
+  await expect.poll(() => bodies().length).toBe(2)
+  const grade = { classCode: 'H01', engine_oil_mark: ['20W-60'] }
+  expect(bodies()[1]).toEqual({ ...grade, engine_oil_content: ['0.7'] })
+
+  keyOf(host, 'C').click()
+  keyOf(host, 'B').click()
+  await expect.poll(() => page.state.leaving).toBe(true)
+  expect(chosen).toHaveBeenCalledOnce()
+  expect(chosen.mock.calls[0]![0]).toMatchObject({ itemCode: 'C', quantity: 3, classCode: 'H01' })
+  off()
+})
+
+test('stores are found without a position, in the city that was chosen last', async () => {
+  vi.mocked(checkPermission).mockResolvedValue(false)
+  storage.set('HISTORY_SELECT_CITY_SERVICE', { name: '宁波市', adcode: '330200' })
+  const chosen = vi.fn()
+  const off = on('ORDER_SERVICE_LIST_ADDRESS_CHANGE', chosen)
+  const { host, page } = await mount(StoreList, {}, { isJustShop: 'true' })
+  await expect.poll(() => host.textContent).toContain('近店')
+  expect(stores.mock.calls.map(([query]) => query)).toMatchObject([
+    { latitude: '', longitude: '', adcode: '330200', page: 1 },
+  ])
+  expect(host.textContent).not.toContain('距离最近')
+  expect(host.querySelector('.city')!.textContent).toContain('宁波')
+  keyOf(host, '近店').click()
+  keyOf(host, '近店').click()
+  await expect.poll(() => page.state.leaving).toBe(true)
+  expect(chosen.mock.calls).toEqual([[expect.objectContaining({ serviceShopId: 7 })]])
+  off()
+  storage.remove('HISTORY_SELECT_CITY_SERVICE')
+})
+
+test('a full time is refused, and those of another store are not offered', async () => {
+  const day = (name: string, flag: number) => ({
+    ...{ week: '周一', day: name, flag },
+    periods: [
+      { period: `${name} 早`, flag: 0, stamp: `${name}1` },
+      { period: `${name} 晚`, flag: 1, stamp: `${name}2` },
+    ],
+  })
+  const times = vi
+    .spyOn(serviceShop, 'getShopAvailableTimeList')
+    .mockResolvedValue(ok([day('一', 0), day('二', 1)]))
+  const shop = ref(1)
+  const show = ref(false)
+  const booked = vi.fn()
+  await mount(
+    defineComponent(
+      () => () =>
+        h(PopupOrderTimePicker, {
+          serviceShopId: shop.value,
+          show: show.value,
+          'onUpdate:show': (isOpen: boolean) => (show.value = isOpen),
+          onGetServiceTime: booked,
+        }),
+    ),
+  )
+  show.value = true
+  const key = (text: string) => keyOf(document.body, text)
+  await expect.poll(() => key('二 早')).toBeTruthy()
+  key('二 早').click()
+  expect(toast()).toBe('当前时间段预约已满')
+  key('二 晚').click()
+  key('二 晚').click()
+  key('确认').click()
+  expect(toast()).toBe('请选择预约保养的时间')
+
+  const answers = held(times)
+  shop.value = 2
+  await expect.poll(() => key('二 早')).toBeUndefined()
+  show.value = false
+  await nextTick()
+  show.value = true
+  await expect.poll(() => answers.length).toBe(1)
+  key('确认').click()
+  expect(toast()).toBe('请选择预约保养的日期')
+  answers[0]!(ok([day('三', 1)]))
+  await expect.poll(() => key('三 晚')).toBeTruthy()
+  key('三 晚').click()
+  key('确认').click()
+  expect(booked.mock.calls[0]).toMatchObject([{ day: '三' }, { stamp: '三2' }])
+  await expect.poll(() => show.value).toBe(false)
+})

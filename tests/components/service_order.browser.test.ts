@@ -1,0 +1,182 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import CreateOrderService from '@/pages/moto-order/create-order-service.vue'
+import { payByAlipay } from '@/platform/payment'
+import { emit, topPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
+import { mount } from './mount'
+
+vi.mock('@/platform/payment')
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const refused: any = { code: 500, message: '门店已停止服务' }
+const toast = () => feedback.toast?.text
+
+const { motorOrder, serviceShop } = $openApi
+const price = vi.spyOn(motorOrder, 'confirmOrder')
+const create = vi.spyOn(motorOrder, 'createOrder')
+const times = vi.spyOn(serviceShop, 'getShopAvailableTimeList')
+
+const person = (addressId: number) => ({
+  ...{ addressId, consigneeName: `客${addressId}`, phoneNumber: '138', address: `街${addressId}` },
+})
+const line = { skuCode: 'K1', channelId: 3, quantity: 2 }
+const goods = { ...line, shopId: 1, status: 1, inventory: 9, unitPrice: 10, actualUnitPrice: 10 }
+/** 20 yuan of parts, 30 of work. */
+const priced = ({ orderType, addressId = 5 }: any) =>
+  ok({
+    address: person(addressId),
+    goodsList: [goods],
+    shopList: orderType === 1 ? [{ shopId: 1, shopName: '店' }] : [],
+    couponList: [],
+    supportPayChannelList: ['ALI_PAY'],
+    totalPrice: 20,
+    actualTotalPrice: orderType === 1 ? 20 : 50,
+    ...(orderType === 2 && {
+      serviceTotalPrice: 30,
+      servicePriceList: [
+        { serviceProject: 'A', serviceProjectName: '保养', workPrice: 30, goodsList: [line] },
+      ],
+    }),
+  })
+
+beforeEach(() => {
+  price.mockReset().mockImplementation(async (body) => priced(body))
+  create.mockReset().mockImplementation(() => new Promise(() => {}))
+  times.mockReset()
+  vi.mocked(payByAlipay).mockReset()
+  feedback.toast = undefined
+})
+
+const store = (serviceShopId: number) => ({ serviceShopId, name: `店${serviceShopId}` })
+const slot = (stamp: string, flag = 1) => ({ period: '九点', flag, stamp })
+const day = (...periods: object[]) => ({ week: '周一', day: '12-28', flag: 1, periods })
+const projects = [{ serviceProject: 'A', goodsList: [line] }]
+
+async function open(query: Record<string, any> = {}) {
+  const { host, page } = await mount(
+    CreateOrderService,
+    {},
+    {
+      list: JSON.stringify(projects),
+      linkModelId: '101',
+      // Shorter than any brand and model.
+      linkModel: 'AB',
+      storeInfo: JSON.stringify(store(1)),
+      select: 'MAINTENANCE',
+      ...query,
+    },
+  )
+  const tap = (text: string, root: Element = host) =>
+    [...root.querySelectorAll('button')]
+      .find((key) => key.textContent!.trim().includes(text))!
+      .click()
+  const idle = () => expect.poll(() => host.querySelector('.cover')).toBeNull()
+  await idle()
+  return { host, page, tap, idle, bodies: () => price.mock.calls.map(([body]) => body) }
+}
+
+test('work is ordered once, with the store, time, contact and remarks that stand there', async () => {
+  const { tap, idle, bodies } = await open({ storeInfo: '{}' })
+  const layer = document.body
+  tap('立即支付')
+  expect(toast()).toBe('请选择保养门店地址')
+
+  times.mockResolvedValue(ok([day(slot('t1'), slot('t2'))]))
+  tap('保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(() => bodies().at(-1)!.serviceShopId).toBe(2)
+  await idle()
+  tap('立即支付')
+  expect(toast()).toBe('请选择预约时间')
+
+  tap('预约时间')
+  await expect.poll(() => layer.querySelector('.slots button')).toBeTruthy()
+  layer.querySelector<HTMLElement>('.slots button')!.click()
+  await expect.poll(() => layer.querySelector('.slots .chosen')).toBeTruthy()
+  tap('确认', layer.querySelector('.slots')!.parentElement!)
+  tap('立即支付')
+  tap('立即支付')
+  expect(create.mock.calls).toEqual([
+    [
+      {
+        ...{ isAutoUseCoupon: true, serviceProjectList: projects, orderType: 2 },
+        ...{ linkModel: 'AB', linkModelId: 101, serviceShopId: 2, addressId: 5 },
+        ...{ appointmentTimeStamp: 't1', payChannel: 'ALI_PAY' },
+        userRemarkList: [{ serviceProject: 'A', userRemark: '' }],
+      },
+    ],
+  ])
+})
+
+test.each([
+  ['has the time too', slot('t1'), '12-28 周一 九点'],
+  ['is full then', slot('t1', 0), '请选择预约时间'],
+  ['has other times', slot('t9'), '请选择预约时间'],
+])('an appointment meets a store that %s', async (_, offered, text) => {
+  const { host, tap, idle } = await open()
+  times.mockResolvedValue(ok([day(slot('t1'))]))
+  tap('预约时间')
+  await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
+  document.querySelector<HTMLElement>('.slots button')!.click()
+  await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
+  tap('确认', document.querySelector('.slots')!.parentElement!)
+  await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
+
+  times.mockClear().mockResolvedValue(ok([day(offered)]))
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(() => times.mock.calls.length).toBe(1)
+  await idle()
+  await expect.poll(() => host.textContent).toContain(text)
+})
+
+test('a store that the server refuses leaves the one that was priced', async () => {
+  const { host, tap, idle } = await open()
+  price.mockResolvedValue(refused)
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(toast).toBe('门店已停止服务')
+  await idle()
+  expect(host.querySelector('.store')!.textContent).toContain('店1')
+})
+
+test('parts go to the address that was chosen for them, and can be fitted after all', async () => {
+  const { host, tap, idle, bodies } = await open()
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', person(8))
+  topPage()!.close()
+  await expect.poll(() => host.textContent).toContain('街8')
+  await idle()
+  expect(bodies().at(-1)).toEqual({
+    ...{ linkModel: 'AB', linkModelId: 101, orderType: 1, isAutoUseCoupon: true },
+    ...{ goodsList: [line], addressId: 8 },
+  })
+  tap('立即支付')
+  expect(create.mock.calls[0]![0]).toMatchObject({
+    ...{ orderType: 1, addressId: 8, linkModelId: 101, goodsList: [line] },
+    userRemarkList: [{ shopId: 1, userRemark: '' }],
+  })
+})
+
+test('a first preview that fails can be asked for again', async () => {
+  price.mockResolvedValueOnce(refused)
+  const { host, tap, idle } = await open()
+  await expect.poll(() => host.textContent).toContain('点击重试')
+  tap('点击重试')
+  await idle()
+  await expect.poll(() => host.textContent).toContain('我的车型')
+})
+
+test('parts of the other kinds are sent, and nothing offers to fit them', async () => {
+  const part = { itemCode: 'X', minPriceSkuCode: 'K1', minPriceChannelId: 3, quantity: 2 }
+  const { host, bodies } = await open({ list: JSON.stringify([part]), select: 'BRAKE' })
+  expect(bodies()[0]).toMatchObject({ orderType: 1, goodsList: [line] })
+  expect(host.textContent).not.toContain('到店保养')
+})
