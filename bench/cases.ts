@@ -89,6 +89,16 @@ export const cases: Record<string, Case> = {
     login: '13800000003',
     rows: '.rows > .row',
     tap: '.goods',
+  // 300 of both.
+  stores: {
+    page: 'pages/moto-goods/service-store-list?isJustShop=true',
+    rows: '.rows > .row',
+  },
+  parts: {
+    page: `pages/moto-goods/motor-service?select=BRAKE&motorCertInfo=${encodeURIComponent('{"modelId":109}')}`,
+    rows: '.projects > .row',
+    tap: '.projects [aria-pressed=false]',
+    shows: '.projects [aria-pressed=true]',
   },
   second: {
     page: 'pages/moto-second/moto-second',

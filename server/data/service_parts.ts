@@ -126,6 +126,16 @@ export const serviceProjects: Record<string, ServiceProject[]> = {
   GUARD_BAR: [project('GUARD_BAR', '护杠', 'M13')],
 }
 
+/** A workshop has its vehicle taken apart. */
+export const manyProjects = {
+  modelId: 109,
+  projects: Array.from({ length: 300 }, (_, i) => {
+    const [front, rear] = serviceProjects.BRAKE
+    const { projectKey, projectName, classCodeList } = i % 2 ? rear : front
+    return project(`${projectKey}_${i}`, `${projectName} ${i + 1}`, classCodeList[0])
+  }),
+}
+
 /** What models need, where that isn't as usual: oil, litres, tyre at the front and at the back. */
 export const serviceNeeds: Record<number, [mark: string, litres: string, ...tyres: string[]]> = {
   101: ['10W-40', '2.1', '120/70 ZR17', '160/60 ZR17'],

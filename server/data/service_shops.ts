@@ -24,7 +24,7 @@ const areas = ['西溪', '文三路', '城站', '滨江', '钱江新城', '三�
 const names = ['骑士养护', '老周机车', 'Quorvel 直营店', '山野车房', '双缸工坊']
 const services = ['SERVICES', 'SECOND_MOTOR', 'MOTOR_CLUES', 'RENTAL_MOTOR']
 
-const hangzhou = Array.from({ length: 25 }, (_, i): ServiceShop => ({
+const hangzhou = Array.from({ length: 300 }, (_, i): ServiceShop => ({
   id: 110_001 + i,
   name: `${names[i % 5]}（${areas[i % 10]}${i < 10 ? '' : `${Math.floor(i / 10) + 1}店`}）`,
   type: i === 7 ? 3 : i % 5 === 2 ? 2 : 1,
@@ -32,7 +32,7 @@ const hangzhou = Array.from({ length: 25 }, (_, i): ServiceShop => ({
   place: `${areas[i % 10]}商圈`,
   address: `杭州市${areas[i % 10]}骑行大道 ${10 + i * 7} 号${i % 6 ? '' : '，停车场北门进，见到橙色招牌后右转'}`,
   lat: 30.274 + ((i * 7) % 11) * 0.011 * (i % 2 ? 1 : -1),
-  lng: 120.147 + i * 0.006,
+  lng: 120.147 + (i % 25) * 0.006 + Math.floor(i / 25) * 0.04,
   imageUrl: picture(`s${(i % 20) + 1}`),
   ...(i % 4 !== 3 && { score: (96 - (i % 7)) / 10 }),
   ...(i % 4 < 2 && { scoreCount: 12 + i * 31 }),
@@ -44,7 +44,7 @@ const hangzhou = Array.from({ length: 25 }, (_, i): ServiceShop => ({
 
 const ningbo = ['海曙', '鄞州', '江北'].map((area, i): ServiceShop => ({
   ...hangzhou[i]!,
-  id: 110_031 + i,
+  id: 110_301 + i,
   name: `${names[i]}（${area}）`,
   adcode: '330200',
   place: `${area}商圈`,

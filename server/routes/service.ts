@@ -1,5 +1,5 @@
 import { gone, on, paged } from '../core'
-import { serviceProjects } from '../data/service_parts'
+import { manyProjects, serviceProjects } from '../data/service_parts'
 import { picture } from '../data/pictures'
 import { modelNames } from '../records'
 import { needsOf, partRecord, shopRecord } from '../service'
@@ -41,8 +41,9 @@ on('GET serviceShop/getShopAvailableTimeList', ({ world, query }) => {
 const forEngines = ['H01', 'H02', 'H05', 'H07', 'H08']
 
 on('GET motorStore/matchServiceProject', ({ world, query }) => {
-  const projects = serviceProjects[query.select] ?? gone()
   const modelId = Number(query.modelId ?? 0)
+  const isMany = query.select === 'BRAKE' && modelId === manyProjects.modelId
+  const projects = isMany ? manyProjects.projects : (serviceProjects[query.select] ?? gone())
   const needs = needsOf(world, modelId)
   const isElectric = modelId > 0 && !needs
   const wanted = projects.flatMap(({ classCodeList }) => classCodeList)
