@@ -89,6 +89,7 @@ export const cases: Record<string, Case> = {
     login: '13800000003',
     rows: '.rows > .row',
     tap: '.goods',
+  },
   // 300 of both.
   stores: {
     page: 'pages/moto-goods/service-store-list?isJustShop=true',
