@@ -1,9 +1,11 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import CardOrderList from '@/components/moto-order/card-order-list.vue'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
 import OrderList from '@/pages/moto-order/order-list.vue'
+import SearchOrder from '@/pages/moto-search/search-order.vue'
 import { emit, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
 import { mount } from './mount'
@@ -187,4 +189,28 @@ test('parcels without a trace, and a place beyond the last one, break nothing', 
   tabs[1]!.click()
   await expect.poll(() => host.textContent).toContain('P2')
   expect(host.querySelector('li')).toBeNull()
+})
+
+test('the search of orders asks once for what was typed, and forgets it with the text', async () => {
+  const page = (from: number) => Array.from({ length: 10 }, (_, i) => row(String(from + i), 2))
+  const search = vi.spyOn($api, 'globalSearch')
+  search.mockImplementation(async ({ page: n = 1 }) => ok({ orderList: page(n * 10) }))
+  const { host } = await mount(SearchOrder)
+  const field = host.querySelector('input')!
+  const type = (text: string) => {
+    field.value = text
+    field.dispatchEvent(new InputEvent('input'))
+  }
+  const cards = () => host.querySelectorAll('article').length
+  for (const text of ['手', '手套', '手套 L']) type(text)
+  await expect.poll(cards).toBe(10)
+  const query = { keyword: '手套 L', searchClass: 12, size: 10 }
+  expect(search.mock.calls).toEqual([[{ ...query, page: 1 }]])
+  emit('ORDER_LIST_PAY_SUCCESS', '10')
+  emit('ORDER_LIST_DELETE', '11')
+  await expect.poll(cards).toBe(9)
+  type('')
+  await expect.poll(cards).toBe(0)
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(search.mock.calls.some(([{ keyword }]) => keyword !== '手套 L')).toBe(false)
 })
