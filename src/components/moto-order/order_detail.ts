@@ -30,7 +30,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     if (!isOverdue(status.value, answer.data.expireTimeStamp))
       emit('ORDER_LIST_STATE', orderNumber.value, status.value)
   }
-  void load()
+  if (orderNumber.value) void load()
 
   const isMine = (number: string) => number === orderNumber.value
   on('ORDER_LIST_PAY_SUCCESS', (number) => (isMine(number) || !number) && load())
