@@ -143,9 +143,12 @@ export function preview(call: Call) {
         const order = orders.find(({ shopId }) => shopId === shop.shopId)
         return { ...shop, expressPrice: order?.freight ?? 0, shopDiscountPrice: order?.coupon ?? 0 }
       }),
-    couponList: rows.flatMap(({ shop, coupon }) =>
-      coupon ? { ...coupon, shopId: shop.shopId, key: undefined, off: undefined } : [],
-    ),
+    couponList: rows.flatMap(({ shop, order, coupon }) => {
+      if (!coupon) return []
+      const { key: _, off: actualDiscountPrice, ...record } = coupon
+      const useGoodsList = order.lines.map(({ skuCode }) => skuCode)
+      return { ...record, shopId: shop.shopId, actualDiscountPrice, useGoodsList }
+    }),
     supportPayChannelList: ['ALI_PAY', 'WX_PAY'],
     totalPrice: yuan(orders.map((order) => priceOfOrder(order).total / 100)),
     expressTotalPrice: yuan(orders.map(({ freight = 0 }) => freight)),
