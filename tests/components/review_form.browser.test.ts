@@ -14,9 +14,10 @@ const toast = () => feedback.toast?.text
 beforeEach(() => {
   feedback.toast = undefined
   publish.mockReset().mockResolvedValue({ code: 200, data: null, message: '' })
-  vi.mocked(choosePictures).mockResolvedValue([{ url: 'blob:1', file: new Blob() } as any])
+  vi.mocked(choosePictures).mockResolvedValue([{ url: dot, file: new Blob() } as any])
 })
 
+const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='
 const order = { orderNumber: 'O&1', orderSubId: 7, goodsName: '头盔 #1', goodsCount: 2, size: 'L' }
 
 async function open() {
@@ -47,12 +48,13 @@ async function open() {
 
 test('a shared review wants stars, pictures that arrived and words, and goes out once', async () => {
   const { host, page, key, rate, write, says } = await open()
+  const stored = `${dot}#stored`
   const events: unknown[] = []
   const off = on('ORDER_LIST_REVIEW_PUB', (...args) => events.push(args))
   await says('请对这款商品评个分吧')
   rate(3.5)
   await says('至少上传一张图片')
-  vi.mocked(uploadFilePromise).mockResolvedValueOnce('').mockResolvedValue('/1.jpg')
+  vi.mocked(uploadFilePromise).mockResolvedValueOnce('').mockResolvedValue(stored)
   key('上传图片').click()
   await expect.poll(() => host.textContent).toContain('上传失败')
   write('很好')
@@ -60,14 +62,14 @@ test('a shared review wants stars, pictures that arrived and words, and goes out
   host.querySelector<HTMLElement>('.delete')!.click()
   await expect.poll(() => host.querySelector('.tile')).toBeNull()
   key('上传图片').click()
-  await expect.poll(() => host.querySelector('.tile img')?.getAttribute('src')).toBe('/1.jpg')
+  await expect.poll(() => host.querySelector('.tile img')?.getAttribute('src')).toBe(stored)
   await says('至少评价6个字以上哦')
   write('很好很好很好')
   key('发布').click()
   key('发布').click()
   await expect.poll(() => page.state.leaving, { timeout: 5000 }).toBe(true)
   key('发布').click()
-  const body = { content: '很好很好很好', imageUrlList: ['/1.jpg'], isShareCircle: true, score: 7 }
+  const body = { content: '很好很好很好', imageUrlList: [stored], isShareCircle: true, score: 7 }
   expect(publish.mock.calls).toEqual([[{ ...body, orderSubId: 7, orderNumber: 'O&1' }]])
   expect(events).toEqual([['O&1', 7]])
   off()
