@@ -29,6 +29,7 @@ export const readBy = (world: World, who: string, room: string) =>
 /** The members that have an account here; the others of a large group only fill it up. */
 export function members(world: World, group: Group) {
   const known = world.riders.filter((r) => !r.state && !r.staff)
+  if (group.riders) return group.riders.flatMap((userID) => person(world, userID) ?? [])
   return Array.from({ length: group.size }, (_, i) => {
     const rider = known[i]
     if (rider) return { userID: rider.openId, nick: rider.name, avatar: rider.avatarUrl }
@@ -97,7 +98,8 @@ export function conversation(world: World, me: string, room: string) {
   if (!group || !isIn(world, me, group)) return undefined
   const muted = world.mutedGroups.has(`${me} ${group.id}`)
   const messageRemindType = muted ? 'AcceptNotNotify' : 'AcceptAndNotify'
-  const { id: groupID, name, avatar, size: memberCount } = group
+  const { id: groupID, name, avatar } = group
+  const memberCount = group.riders?.length ?? group.size
   return {
     ...common,
     type: 'GROUP',

@@ -198,7 +198,7 @@ export function pointDetail(call: Call, point: Point, from: From) {
   const place = point.id === 132_101 ? 3 : ranked.indexOf(point) + 1
   const body = pointBody(point, from)
   const classes = Object.keys(point.photos).map(Number)
-  const teams = world.teams.filter(({ activityStatus }) => activityStatus === 1)
+  const teams = world.teams.filter((item) => item.to === point.name && item.activityStatus === 1)
   return {
     ...pointCard(call, point, from),
     articleId: point.id,
@@ -220,9 +220,7 @@ export function pointDetail(call: Call, point: Point, from: From) {
     masterImageList: point.photos[1] ?? [],
     imageClassList: classes,
     signInUserList: visits(call, point).slice(0, 10),
-    nearbyTeamList: teams
-      .slice(0, point.id === 132_101 ? 4 : point.by ? point.id % 3 : 0)
-      .map((item) => team(world, item)),
+    nearbyTeamList: teams.slice(0, 4).map((item) => team(world, item)),
     pointScoreList: scoresOf(call, point)
       .slice(0, 3)
       .map((post) => card(world, post, viewer)),

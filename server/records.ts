@@ -87,13 +87,18 @@ export const marked = (set: Set<string>, viewer: Viewer, type: string, id: numbe
 export const fansOf = (world: World, { openId, fans }: Rider) =>
   fans + [...world.heeds].filter((pair) => pair.endsWith(` ${openId}`)).length
 
+/** When a riding team leaves. */
+export const startOf = ({ at, days, time = '07:30' }: Team) =>
+  at ?? Date.parse(`${dateText(Date.now() + days * day)}T${time}+08:00`)
+
 /** A riding team in a list. */
 export function team(world: World, item: Team) {
+  const start = startOf(item)
   return {
     teamId: item.id,
     title: item.title,
     preViewImageUrl: item.imageUrl,
-    startTimeStr: `${dateText(Date.now() + item.days * day)} 07:30`,
+    startTimeStr: `${dateText(start)} ${new Date(start + day / 3).toISOString().slice(11, 16)}`,
     startLocation: { locationName: item.from },
     endLocation: { locationName: item.to },
     author: author(world, item.by),

@@ -19,6 +19,8 @@ export interface Group {
   /** The riding team it belongs to. */
   team?: number
   size: number
+  /** Who is in it; without them it is filled up to its size. */
+  riders?: string[]
   /** rider has left it. */
   left?: boolean
 }

@@ -1,4 +1,5 @@
 import { picture } from './pictures'
+import { ridingTeams } from './riding_teams'
 
 export interface Team {
   id: number
@@ -12,6 +13,20 @@ export interface Team {
   /** 1 sign-up open, 2 under way, 3 ended, 9 called off. */
   activityStatus: number
   members: string[]
+  /** hh:mm, 07:30 without it. */
+  time?: string
+  /** The moment that its organiser has chosen. */
+  at?: number
+  /** How many riders may join. */
+  limit?: number
+  /** Where it gathers; 杭州市 without it. */
+  adcode?: string
+  place?: { latitude: number; longitude: number; poiId?: string }
+  /** More covers. */
+  pictures?: string[]
+  content?: string
+  /** Its places are known by their names alone. */
+  bare?: boolean
 }
 
 const rows: [by: string, title: string, image: string, to: string, status: number][] = [
@@ -33,7 +48,7 @@ const rows: [by: string, title: string, image: string, to: string, status: numbe
 ]
 
 /** rider started three and joined the others. */
-export const teams: Team[] = rows.map(([by, title, image, to, activityStatus], i) => ({
+const known = rows.map(([by, title, image, to, activityStatus], i): Team => ({
   id: 41 + i,
   by,
   title,
@@ -44,3 +59,5 @@ export const teams: Team[] = rows.map(([by, title, image, to, activityStatus], i
   activityStatus,
   members: [...new Set([by, 'rider', 'momo', 'yezi'])],
 }))
+
+export const teams = [...known, ...ridingTeams]

@@ -72,7 +72,7 @@ on('GET motorArticle/getDataByVirtureCard', (call) => {
   const { world, viewer, query } = call
   if (query.select === 'HOT_POINT') return { contentList: hotPoints(call) }
   if (query.select === 'HOT_TEAM') {
-    const open = world.teams.filter((team) => team.activityStatus < 3)
+    const open = world.teams.slice(0, 15).filter((team) => team.activityStatus < 3)
     const rows = open.map((t) => ({ id: t.id, type: 'MOTOR_TEAM', expandTeam: team(world, t) }))
     return { contentList: rows }
   }

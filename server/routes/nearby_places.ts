@@ -21,6 +21,18 @@ function placeIn(row: number, column: number) {
   }
 }
 
+/** What the map service calls a place that somebody has chosen. */
+export const nameOf = ({ points }: World, latitude: number, longitude: number, poiId = '') => {
+  const [, row, column] = /^B(\d+)-(\d+)$/.exec(poiId) ?? []
+  return (
+    points.find(({ id }) => `P${id}` === poiId)?.name ??
+    placeIn(
+      Number(row ?? Math.floor(latitude / cell)),
+      Number(column ?? Math.floor(longitude / cell)),
+    ).name
+  )
+}
+
 const pointsOf = ({ points }: World) =>
   points.flatMap(({ id, name, lat, lng, type }) => {
     if (!lat || !lng) return []
