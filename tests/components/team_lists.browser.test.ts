@@ -21,7 +21,7 @@ beforeEach(() => {
   vi.restoreAllMocks()
   storage.remove('HISTORY_SELECT_CITY_POINT')
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  vi.mocked(getLocation).mockResolvedValue({ ok: false })
+  vi.mocked(getLocation).mockResolvedValue({ ok: false, code: 1, message: '' })
 })
 
 const watchCalls = () =>
