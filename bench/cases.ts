@@ -107,6 +107,12 @@ export const cases: Record<string, Case> = {
     bare: 'feed.html?call=second/getSecondList&filter=0',
     tap: '.rows .card',
   },
+  points: {
+    page: 'pages/moto-point/point-list',
+    rows: '.rows > .row',
+    bare: 'feed.html?call=point/getGoPlayPointRank&select=HOT&adcode=000000',
+    tap: '.rows .name',
+  },
   // 2,000 messages, and 40.
   chat: {
     page: 'pages/common/chat/single-chat?conversationId=C2Claohe',

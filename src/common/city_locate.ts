@@ -16,7 +16,11 @@ const isGiven = (text?: string): text is string => Boolean(text) && text !== '[]
  * The city in which the phone is. Named by 'cityName', a place without a city is told apart
  * ('unnamed'); by 'cityAlias', which riding pages use, it counts as a failure.
  */
-export function useCityLocate(nameField: 'cityName' | 'cityAlias' = 'cityAlias') {
+export function useCityLocate(
+  nameField: 'cityName' | 'cityAlias' = 'cityAlias',
+  /** For a look that the rider hasn't asked for. */
+  { silent = false } = {},
+) {
   const located = shallowReactive<Located>({ state: 'getting' })
   const settle = (state: Located['state'], city?: CityInfo) =>
     Object.assign(located, { state, city })
@@ -42,7 +46,7 @@ export function useCityLocate(nameField: 'cityName' | 'cityAlias' = 'cityAlias')
     }
     if (answer.code === 200 && nameField === 'cityName') return void settle('unnamed')
     settle('failed')
-    showToast('位置获取失败', { icon: 'error' })
+    if (!silent) showToast('位置获取失败', { icon: 'error' })
   }
 
   return { located, locate }
