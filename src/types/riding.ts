@@ -1,3 +1,4 @@
+import type { ContentCard } from './card'
 import type { Id } from './envelope'
 import type { Position } from './place'
 import type { Author } from './user'
@@ -104,4 +105,22 @@ export interface RankedRegion {
   pointCount: number
   signInUserCount: number
   hotPointList?: { pointId: number; previewImageUrl: string; name: string }[]
+}
+
+/** What a city offers to riders. */
+export interface CityRiding {
+  pointList?: Partial<MotorPointCard>[]
+  /** Points where the rider may check in now. */
+  signInList?: MotorPointCard[]
+  /** Faces of riders nearby. */
+  userAvatar?: string[]
+  recommendTeamList?: TeamData[]
+  teamList?: TeamData[]
+}
+
+/** What a city offers for one play type. */
+export interface PlayTypeHome {
+  hotPointCardList?: MotorPointCard[]
+  linkTeamCardList?: TeamData[]
+  linkArticleCardList?: ContentCard[]
 }

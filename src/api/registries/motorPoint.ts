@@ -11,7 +11,13 @@ import type {
   PointScore,
   PointSignIn,
 } from '@/types/point'
-import type { MotorPointCard, PointBase, PointQuery } from '@/types/riding'
+import type {
+  CityRiding,
+  MotorPointCard,
+  PlayTypeHome,
+  PointBase,
+  PointQuery,
+} from '@/types/riding'
 import type { Author } from '@/types/user'
 import { get, getSigned, post, postQuery } from '../calls'
 
@@ -57,10 +63,11 @@ export const motorPoint = {
   getAlbumByPoint: get<PageQuery<Key>, Album>('point/getAlbumByPoint'),
   getLinkPointListV2: get<PointQuery, MotorPointCard[]>('point/getLinkPointListV2'),
   getArticleByPoint: get<Key, ContentCard[]>('point/getArticleByPoint'),
-  getPointList2CityV2: get<Position & { adcode: string }, Row>('point/getPointList2CityV2'),
-  getGoPlayClassHome: get<Position & Row, Row>('point/getGoPlayClassHome'),
+  getPointList2CityV2: get<InCity, CityRiding>('point/getPointList2CityV2'),
+  getGoPlayClassHome: get<InCity<{ pointClass: number }>, PlayTypeHome>('point/getGoPlayClassHome'),
 }
 
+type InCity<More = unknown> = Partial<Position> & { adcode: string } & More
 type Album = Paged<AlbumPhoto, { total: number }>
 type DatedRank = Paged<Row, { updateTimeStr: string }>
 
