@@ -176,7 +176,7 @@ test('a first preview that fails can be asked for again', async () => {
 
 test('parts of the other kinds are sent, and nothing offers to fit them', async () => {
   const part = { itemCode: 'X', minPriceSkuCode: 'K1', minPriceChannelId: 3, quantity: 2 }
-  const { host, bodies } = await open({ list: JSON.stringify([part]), select: 'BRAKE' })
-  expect(bodies()[0]).toMatchObject({ orderType: 1, goodsList: [line] })
+  const { host, bodies } = await open({ list: JSON.stringify([part, part]), select: 'BRAKE' })
+  expect(bodies()[0]).toMatchObject({ orderType: 1, goodsList: [{ ...line, quantity: 4 }] })
   expect(host.textContent).not.toContain('到店保养')
 })

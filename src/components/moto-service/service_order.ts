@@ -17,6 +17,16 @@ const lineOf = (goods: ServiceGoods): OrderGoods => ({
   quantity: goods.quantity ?? 0,
 })
 
+/** A part that several projects need is sent as one line. */
+function joined(lines: OrderGoods[]) {
+  const bySku = new Map<string, OrderGoods>()
+  for (const line of lines) {
+    const quantity = (bySku.get(line.skuCode)?.quantity ?? 0) + line.quantity
+    bySku.set(line.skuCode, { ...line, quantity })
+  }
+  return [...bySku.values()]
+}
+
 /** What the rider chose before he came to the order, and what stays whichever way it is done. */
 export function useServiceOrder() {
   const { query } = usePage()
@@ -29,8 +39,8 @@ export function useServiceOrder() {
     linkModel,
     linkModelId: Number(query.linkModelId) || undefined,
     serviceProjectList: list.filter((entry) => 'serviceProject' in entry),
-    goodsList: list.flatMap((entry) =>
-      'serviceProject' in entry ? entry.goodsList : lineOf(entry),
+    goodsList: joined(
+      list.flatMap((entry) => ('serviceProject' in entry ? entry.goodsList : lineOf(entry))),
     ),
     /** In a store; otherwise the parts are sent. */
     isAtStore: ref(select ? isInStore(select) : !!storeInfo),
