@@ -632,6 +632,7 @@ declare module 'vue' {
     SelectPlate: typeof import('./components/second/select-plate.vue')['default']
     SelectTypes: typeof import('./components/moto-select/select-types.vue')['default']
     SellerContact: typeof import('./components/second/seller-contact.vue')['default']
+    ServedVehicle: typeof import('./components/moto-service/served-vehicle.vue')['default']
     ServiceContact: typeof import('./components/moto-service/service-contact.vue')['default']
     ServiceDiscountDetailPopup: typeof import('./components/moto-service/service-discount-detail-popup.vue')['default']
     ServiceOrderDelivery: typeof import('./components/moto-service/service-order-delivery.vue')['default']
