@@ -172,7 +172,7 @@ export function pointBody(point: Point, from: From) {
   }
 }
 
-const placeOf = ({ id, name, address, city, district, lat, lng }: Point) => ({
+export const placeOf = ({ id, name, address, city, district, lat, lng }: Point) => ({
   locationId: id + 1_000_000,
   name,
   address,

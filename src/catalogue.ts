@@ -157,6 +157,8 @@ export interface Events {
   POINT_SIGN_STATUS: [status: 1, pointId: number]
   /** He has scored it. */
   pointScored: [pointId: number]
+  /** He has sent in a section of it. */
+  pointEdited: [pointId: Id]
 }
 
 /** Keys of the key-value store and what they hold. */

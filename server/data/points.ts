@@ -29,6 +29,8 @@ export interface Point {
   verifyLog?: string
   remark: string
   address: string
+  /** As the rider chose it on the map. */
+  location?: object
   /** How hard it is to reach. */
   level?: number
   facilityList: number[]
@@ -36,7 +38,13 @@ export interface Point {
   /** Absent where nobody measures it. */
   weather?: string
   temperature?: number
-  shop?: { businessStatus: number; phoneNumber: string; startTime?: string; endTime?: string }
+  shop?: {
+    businessStatus: number
+    phoneNumber: string
+    startTime?: string
+    endTime?: string
+    certImageUrl?: string
+  }
   /** By class: 1 cover, 2 shop, 3 surroundings, 4 riders, 10 stickers. */
   photos: Record<number, string[]>
   /** How many photos riders have posted from there. */

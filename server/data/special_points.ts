@@ -37,7 +37,8 @@ export const specialPoints: Point[] = [
     lat: 30.27,
     lng: 120.146,
     pointClass: 1,
-    projectList: [1001, 1003, 1004, 1006, 2001, 2007, 2008, 3012],
+    // The app doesn't know the last one.
+    projectList: [1001, 1003, 1004, 1006, 2001, 2007, 2008, 3012, 4001],
     isSticker: true,
     score: 8.4,
     signCount: 2580,

@@ -174,5 +174,5 @@ on('GET point/getMyBuildPointList', (call) => {
     query.select === 'CREATE'
       ? by === me.openId
       : by !== me.openId && builders.some((builder) => builder.by === me.openId)
-  return { dataList: cards(call, paged(world.points.filter(isMine), query)) }
+  return { dataList: cards(call, paged(world.points.filter(isMine).toReversed(), query)) }
 })

@@ -1,6 +1,6 @@
 import type { ContentCard } from './card'
 import type { Id } from './envelope'
-import type { Position } from './place'
+import type { Place, Position } from './place'
 import type { Author } from './user'
 
 /** A riding point in a list. */
@@ -36,11 +36,12 @@ export interface Labelled {
 /** The base section of a point, which creates it. */
 export interface PointBase {
   name: string
-  pointClass: number
+  /** Absent until somebody chose one. */
+  pointClass?: number
   pointType: number
   remark: string
   imageUrlList: string[]
-  locationReq: object
+  locationReq?: Place
 }
 
 export type PointQuery = Position & { pointId: Id }

@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { $permission } from '@/common/permission'
 import { oneAtATime } from '@/common/throttle'
 import { showPublished } from '@/components/moto-pub/show_published'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { emit, showLoading, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { PointPlace } from '@/types/point'
@@ -44,8 +45,7 @@ export function useScoreForm() {
   const publish = oneAtATime(async () => {
     if (!stars.value) return showToast('请给打卡点评分哦')
     if (form.content.length < 6) return showToast('正文内容不能少于六个字')
-    if (pictures.some(({ status }) => status !== 'success'))
-      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (stillUploading(pictures)) return
     if (!pictures.length) return showToast('请上传至少一张图片', { mask: true })
     const done = showLoading('发布中')
     const answer = await motorPoint

@@ -1,4 +1,5 @@
-import { showLoading, showToast } from '@/runtime'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { showToast } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { QualityContact } from '@/types/quality'
 
@@ -15,16 +16,9 @@ export function missing(text: string, mask = false) {
   showToast(text, { mask })
   return true
 }
-/** Nothing is sent before all pictures are stored. */
-export function waiting(pictures: readonly PictureEntry[], text: string) {
-  if (pictures.every(({ status }) => status === 'success')) return false
-  setTimeout(showLoading(text), 1500)
-  return true
-}
-
 /** Whether the rider still has to say how he is reached; takes the address of his licence. */
 export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
-  if (waiting(licence, '图片正在上传...')) return true
+  if (stillUploading(licence, '图片正在上传...')) return true
   if (!licence.length) return missing('请上传行驶证图片', true)
   contact.registerImage = licence[0]!.url!
   if (!contact.userName) return missing('请填写联系人')

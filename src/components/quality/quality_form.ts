@@ -6,12 +6,13 @@ import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
 import { loadPublished } from '@/components/moto-pub/load_published'
 import { showPublished } from '@/components/moto-pub/show_published'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
 import type { QualityRecord } from '@/types/quality'
-import { contactMissing, missing, noContact, waiting } from './contact_form'
+import { contactMissing, missing, noContact } from './contact_form'
 
 type Model = Pick<ChosenModel, 'modelId' | 'modelName' | 'brandName'>
 
@@ -114,7 +115,7 @@ export function useQualityForm() {
       const { title, content } = record
       if (!title) return missing('忘记写标题了哦')
       if (title.length < 3) return missing('标题字数不能少于3个')
-      if (waiting(pictures.value, '还有图片正在上传...')) return true
+      if (stillUploading(pictures.value)) return true
       if (!pictures.value.length) return missing('请上传至少一张图片', true)
       if (!content) return missing('请填写反馈内容')
       if (content.length < 30) return missing('内容字数不能少于30个')

@@ -1,0 +1,75 @@
+import { reactive } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { choosePlace } from '@/common/choose_place'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { storedPicture } from '@/components/moto-upload/restore_pictures'
+import { showToast } from '@/runtime'
+import type { Id } from '@/types/envelope'
+import type { PictureEntry } from '@/types/media'
+import type { PointBase } from '@/types/riding'
+import { fillIn } from './fill_in'
+import { useNewPoint } from './new_point'
+import { useSection } from './section'
+
+type Fields = Omit<PointBase, 'imageUrlList'>
+
+/** What makes a point exist: of a new one, or of one that is there. */
+export function useBaseForm(pointId: Id, close: () => void) {
+  const start: Fields = {
+    pointType: 1,
+    pointClass: 0,
+    locationReq: undefined,
+    name: '',
+    remark: '',
+  }
+  const form = reactive({ ...start })
+  const images = reactive<PictureEntry[]>([])
+
+  function build(): PointBase | undefined {
+    const { pointClass, locationReq, name, remark } = form
+    if (pointClass === undefined) return void showToast('请选择打卡点类型')
+    if (!locationReq) return void showToast('请设置打卡点位置')
+    if (!name) return void showToast('请设置打卡点名称')
+    if (remark.length < 6) return void showToast('正文内容不能少于六个字')
+    if (stillUploading(images)) return
+    if (!images.length) return void showToast('请上传至少一张图片', { mask: true })
+    return { ...form, imageUrlList: images.map(({ url }) => url!) }
+  }
+
+  function take({ pointType, pointClass, locationReq, name, remark, imageUrlList }: PointBase) {
+    fillIn(form, start, {
+      pointType,
+      pointClass: pointClass ?? undefined,
+      locationReq: locationReq ?? undefined,
+      name: name ?? '',
+      remark: remark ?? '',
+    })
+    images.unshift(...(imageUrlList ?? []).map(storedPicture))
+  }
+
+  const keys =
+    Number(pointId) > 0
+      ? useSection({
+          pointId,
+          member: 'motorPointEditBaseReq',
+          load: () => $openApi.motorPoint.getEditPointBase({ pointId }),
+          take,
+          build,
+          replaces: 'seen',
+          close,
+        })
+      : useNewPoint(build)
+
+  return {
+    ...keys,
+    form,
+    images,
+    async choosePlace() {
+      const place = await choosePlace(form.locationReq)
+      if (!place) return
+      form.locationReq = place
+      // So the picker calls a bare position.
+      if (place.name && place.name !== '位置') form.name = place.name
+    },
+  }
+}
