@@ -55,9 +55,9 @@ export function author(world: World, openId: string, viewer?: Viewer) {
   }
 }
 
-/** The frame number is known once a vehicle is certified. */
-export const frameNumber = ({ id, status }: Vehicle) =>
-  status === 1 ? `LQVRL4C1${String(id).padStart(9, '0')}` : ''
+/** Known once a vehicle is certified, or its owner has told it. */
+export const frameNumber = ({ id, status, vin }: Vehicle) =>
+  vin || (status === 1 ? `LQVRL4C1${String(id).padStart(9, '0')}` : '')
 
 export function vehicle(world: World, own: Vehicle) {
   const { id, modelId, plate, status, isMain } = own
@@ -70,7 +70,9 @@ export function vehicle(world: World, own: Vehicle) {
     registerNumber: plate,
     modelVin: frameNumber(own),
     status,
+    prompt: own.prompt,
     isMaster: isMain,
+    wechatGroupQrCode: circle?.group,
     circleId: circle?.id,
     circleMemberCount: circle?.members ?? 0,
     circleArticleCount: circle?.posts ?? 0,

@@ -52,5 +52,5 @@ export const workOrders = Array.from({ length: 25 }, (_, i): WorkOrder => ({
         ],
   photos: i === 1 ? [] : pictures('b1 s4 s5 s6'),
   worker: ['周师傅', '阿木'][i % 2]!,
-  plate: ['浙A6M17', '浙', '浙AD12345', ''][i % 4]!,
+  plate: ['浙A6M175', '浙', '浙AD12345', ''][i % 4]!,
 }))

@@ -162,10 +162,6 @@ on('GET user/addGold', ({ me, query }) => {
 on('GET common/getUserSetting', ({ me }) => ({ motorCp: me.matching }))
 on('GET common/closeUserCp', ({ me }) => void (me.matching = false))
 
-on('GET user/getMotorCertList', ({ world, me }) => ({
-  dataList: world.garage.filter((v) => v.owner === me.openId).map((v) => vehicle(world, v)),
-}))
-
 /** The codes of the desktop site: "qr-good" waits, "qr-old" has expired, "qr-gone" has no login. */
 on('GET user/qrCodeLoginBindUser', ({ me, query }) => {
   if (query.qrId === 'qr-good') return me.openId

@@ -42,7 +42,14 @@ import type { QuestionForm } from '@/types/post'
 import type { ModelReviewInfo, MotorReview, ReviewRecord, StoredReview } from '@/types/review'
 import type { SearchHint, SearchQuery, SearchResult } from '@/types/search'
 import type { SecondDetail, SecondFilterResult, SecondForm, SecondKey } from '@/types/second'
-import type { InteractItem, ListedUser, MotorCertInfo, UserData, UserInfo } from '@/types/user'
+import type {
+  InteractItem,
+  ListedUser,
+  MotorCertEntry,
+  MotorCertInfo,
+  UserData,
+  UserInfo,
+} from '@/types/user'
 import {
   del,
   delBody,
@@ -82,7 +89,7 @@ export const $api = {
   userLogoff: delPath<void>('user/delUser', 'optional'),
   getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2'),
   getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList'),
-  getEditMotorCert: get<Key<'motorCertId'>, Row>('user/getEditMotorCert'),
+  getEditMotorCert: get<Key<'motorCertId'>, MotorCertEntry>('user/getEditMotorCert'),
   setAddMotorCert: post('user/addMotorCert', 'optional'),
   updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert', 'optional'),
   deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert', 'optional'),

@@ -110,6 +110,13 @@ export interface MotorCertForm {
   modelVin?: string
 }
 
+/** What the rider has told of a vehicle. */
+export interface MotorCertEntry extends Omit<MotorCertForm, 'motorCertId'> {
+  modelId: number
+  brandName: string
+  modelName: string
+}
+
 export interface Profile {
   nickName?: string | null
   avatarUrl?: string | null

@@ -111,7 +111,7 @@ test('a login that has ended takes everything of its rider off the my tab', asyn
   const vehicle = front(page).getByText('ARDVIK山脊 450')
   await vehicle.waitFor()
   const shown = (await front(page).innerText()).replace(/\s/g, '')
-  for (const text of ['浙A3K82未认证', '998圈友999+动态', '2680我的积分'])
+  for (const text of ['浙A3K827未认证', '998圈友999+动态', '2680我的积分'])
     expect(shown).toContain(text)
 
   await tab('首页')

@@ -1,0 +1,197 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import FrameNumber from '@/components/garage/frame-number.vue'
+import { useOwnerForm } from '@/components/garage/owner_form'
+import { isPlate } from '@/components/garage/plate'
+import PlateField from '@/components/garage/plate-field.vue'
+import CarServiceOwner from '@/pages/common/user/car-service-owner.vue'
+import { emit, on, topPage } from '@/runtime'
+import { mount } from './mount'
+
+vi.mock('@/common/wait', () => ({ wait: async () => {} }))
+
+const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const photo = (status: 'success' | 'failed' = 'success', url = 'photo') => ({
+  url,
+  status,
+  message: '',
+})
+const model = { modelId: 101, brandName: 'ARDVIK', modelName: '山脊 450' }
+const toastText = () => document.querySelector('[role=status]')?.textContent?.trim()
+const save = vi.spyOn($openApi.user, 'addMotorCertV2')
+const listed = vi.spyOn($api, 'getMotorCertList')
+
+beforeEach(() => {
+  save.mockReset().mockResolvedValue(ok({ motorCertId: 7 }))
+  listed.mockReset().mockResolvedValue(ok({ dataList: [{ motorCertId: 7 }] }))
+})
+afterEach(() => emit('logout'))
+
+async function ownerForm(query: Record<string, string> = {}) {
+  let form!: ReturnType<typeof useOwnerForm>
+  const { page } = await mount({ setup: () => ((form = useOwnerForm()), () => []) }, {}, query)
+  return { form, page }
+}
+
+test.each([
+  ['浙A5H268', true],
+  ['浙AD60718', true],
+  ['浙A1234学', true],
+  ['浙A5H26', false],
+  ['省A5H268', false],
+  ['浙', false],
+  ['浙15H268', false],
+  ['浙AD607189', false],
+])('%s is a plate: %s', (plate, expected) => expect(isPlate(plate)).toBe(expected))
+
+test('a plate is entered box by box, without gaps', async () => {
+  const plate = ref('')
+  const Field = defineComponent(
+    () => () =>
+      h(PlateField, {
+        modelValue: plate.value,
+        'onUpdate:modelValue': (text: string) => (plate.value = text),
+      }),
+  )
+  const { host } = await mount(Field)
+  const boxes = () => [...host.querySelectorAll<HTMLElement>('.boxes button')]
+  const press = async (keys: string) => {
+    for (const key of keys) {
+      const find = () =>
+        [...document.querySelectorAll<HTMLElement>('.keys button')].find(
+          (button) => button.textContent === (key === '<' ? '删除' : key),
+        )
+      await vi.waitFor(() => expect(find()).toBeTruthy())
+      find()!.click()
+    }
+  }
+  boxes()[4]!.click()
+  await press('A5')
+  expect(plate.value).toBe('省A5')
+  await press('<<<')
+  expect(plate.value).toBe('')
+  await press('浙A5H2')
+  boxes()[6]!.click()
+  await press('68')
+  expect(plate.value).toBe('浙A5H268')
+  boxes()[0]!.click()
+  await press('沪B')
+  expect(plate.value).toBe('沪B5H268')
+
+  plate.value = '浙AD60718'
+  await vi.waitFor(() =>
+    expect(boxes().map((box) => box.textContent!.trim()[0])).toEqual([...plate.value]),
+  )
+})
+
+test('a pasted frame number loses its blanks, not its end', async () => {
+  const { host } = await mount(FrameNumber, { modelValue: '' })
+  const field = host.querySelector('input')!
+  field.value = ' lqvrl4c1 7r0023519 00'
+  field.dispatchEvent(new Event('input'))
+  expect(field.value).toBe('LQVRL4C17R0023519')
+})
+
+test.each([
+  [{}, '请选择一个品牌车型'],
+  [{ modelInfo: model, registerImage: [photo('failed')] }, '图片正在上传...'],
+  [{ modelInfo: model, plate: '省A5H268' }, '请输入正确的车牌号'],
+  [{ modelInfo: model, plate: '浙' }, '请输入正确的车牌号'],
+])('a form with %j is held back: %s', async (entered, reason) => {
+  const { form } = await ownerForm()
+  for (const [name, value] of Object.entries(entered))
+    (form as Record<string, any>)[name].value = value
+  await form.onSubmit()
+  await vi.waitFor(() => expect(toastText()).toBe(reason))
+  expect(save).not.toHaveBeenCalled()
+})
+
+test('a vehicle is added once, then certified; nothing is left of what was taken out', async () => {
+  const { form, page } = await ownerForm()
+  form.modelInfo.value = model
+  form.registerImage.value = [photo()]
+  form.plate.value = '浙'
+  await form.onSubmit()
+  form.registerImage.value = []
+  form.plate.value = ''
+  // The vehicle is in the garage, whether the list comes or not.
+  listed.mockRejectedValueOnce(new Error('lost'))
+  const told = vi.fn()
+  on('MY_CAR_LIST_CHANGE', told)
+  await form.onSubmit()
+  expect(save.mock.lastCall).toEqual([{ modelId: 101, modelVin: '' }])
+  expect(form.showAddLicence.value).toBe(true)
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith([{ motorCertId: 7 }]))
+
+  form.showAddLicence.value = false
+  form.registerImage.value = [photo()]
+  form.plate.value = '浙AD60718'
+  await form.onSubmit()
+  expect(save.mock.lastCall).toEqual([
+    {
+      motorCertId: 7,
+      modelId: 101,
+      modelVin: '',
+      registerImage: 'photo',
+      registerNumber: '浙AD60718',
+    },
+  ])
+  expect(topPage()).not.toBe(page)
+})
+
+test('only what a photo shows replaces what was typed, and only while it is there', async () => {
+  const read = vi.spyOn($openApi.common, 'getDrivingLicenseOcr')
+  const { form } = await ownerForm()
+  form.vinNumber.value = 'TYPED'
+  form.registerImage.value = [photo()]
+  read.mockResolvedValueOnce(ok({ registerNumber: '浙AD60718' }))
+  await form.recognise()
+  expect([form.plate.value, form.vinNumber.value]).toEqual(['浙AD60718', 'TYPED'])
+
+  let answer = (_: unknown) => {}
+  read.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
+  const late = form.recognise()
+  form.registerImage.value = [photo('success', 'another')]
+  answer(ok({ modelVin: 'OLD', registerNumber: '浙A5H268' }))
+  await late
+  expect([form.plate.value, form.vinNumber.value]).toEqual(['浙AD60718', 'TYPED'])
+})
+
+test('a vehicle that could not be loaded is asked for again before it can be changed', async () => {
+  const entry = { ...model, registerNumber: '浙AD60718', modelVin: 'X', registerImage: 'stored' }
+  const ask = vi.spyOn($api, 'getEditMotorCert').mockRejectedValueOnce(new Error('lost'))
+  const { form } = await ownerForm({ motorCertId: '9' })
+  await vi.waitFor(() => expect(form.state.value).toBe('failed'))
+  ask.mockResolvedValueOnce(ok(entry))
+  await form.load()
+  await form.onSubmit()
+  expect(save.mock.lastCall).toEqual([
+    {
+      motorCertId: '9',
+      modelId: 101,
+      modelVin: 'X',
+      registerImage: 'stored',
+      registerNumber: '浙AD60718',
+    },
+  ])
+})
+
+test('a vehicle bound for its service leads to its certification', async () => {
+  const { host } = await mount(CarServiceOwner)
+  host.querySelector<HTMLElement>('.submit-key')!.click()
+  await vi.waitFor(() => expect(toastText()).toBe('请选择一个品牌车型'))
+  host.querySelector<HTMLElement>('.model')!.click()
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/moto-select/base'))
+  emit('select_model', model)
+  topPage()!.close()
+  await vi.waitFor(() => expect(host.textContent).toContain('ARDVIK 山脊 450'))
+  host.querySelector<HTMLElement>('.submit-key')!.click()
+  const certify = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
+  await vi.waitFor(() => expect(certify()).toBeTruthy())
+  expect(save.mock.lastCall).toEqual([{ modelId: 101 }])
+  certify()!.click()
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/user/car-owner'))
+  expect(topPage()!.query.motorCertId).toBe('7')
+})
