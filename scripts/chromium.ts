@@ -2,7 +2,9 @@ import { execFileSync } from 'node:child_process'
 import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+// The one without windows takes half the processor for a page.
+const light = 'chromium-headless-shell'
+const names = [light, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 function find(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
@@ -24,7 +26,7 @@ export function chromium(): string {
     console.log('Installing Chromium for the tests')
     const run = (...args: string[]) => execFileSync('apt-get', args, { stdio: 'inherit' })
     run('update', '-qq')
-    run('install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
+    run('install', '-y', '-qq', '--no-install-recommends', light, 'fonts-noto-cjk')
   }
   const installed = find()
   if (!installed)

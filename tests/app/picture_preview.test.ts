@@ -155,7 +155,7 @@ test('a picture is saved; a tap beside it closes the page', async () => {
 
 test('a list that is none shows no picture and can be left', async () => {
   const page = await viewer(7, 'no list')
-  expect(await counter(page)).toContain('1/0')
+  await expect.poll(() => counter(page)).toContain('1/0')
   await front(page).locator('.viewer').tap()
   await page.locator('[data-route="pages/common/article-image-preview"]').waitFor({
     state: 'detached',
