@@ -92,7 +92,10 @@ export interface Events {
   'cell-video-play': [id: Id]
   'cell-video-rm': [id: Id]
   shareWithImage: []
-  EXIT_TEAM: []
+  /** id of the riding team that the rider wants to leave. */
+  EXIT_TEAM: [Id]
+  /** id of a riding team that was edited, joined or left. */
+  teamChanged: [Id]
 
   // What pickers answer
   chooseCitys: [CityInfo]

@@ -1,4 +1,5 @@
 import type { ContentCard } from './card'
+import type { ArticleContext } from './content'
 import type { Id } from './envelope'
 import type { Place, Position } from './place'
 import type { Author } from './user'
@@ -81,9 +82,44 @@ export interface TeamData {
   activityStatus: number
 }
 
+/** Where a riding team gathers, or where it rides to. GCJ-02, as numbers or as text. */
+export interface TeamPlace {
+  name?: string
+  address?: string
+  city?: string
+  district?: string
+  latitude?: number | string
+  longitude?: number | string
+  /** Empty without the rider's position. */
+  distanceStr?: string
+  /** Minutes; empty when nobody knows. */
+  distanceTime?: number | string | null
+  pointId?: number
+  motorPointCard?: { imageUrl?: string; previewImageUrl?: string; pointClass?: number }
+}
+
+/** `articleId` names it as a content item. */
 export interface TeamDetail {
+  articleId: number
+  articleType: string
+  teamId: number
+  title?: string
+  imageUrlList?: string[]
+  /** 1 sign-up open, 2 under way, 3 ended. */
+  activityStatus: number
   /** 1 the viewer may join, 2 full, 3 joined. */
-  teamStatus: number
+  teamStatus?: number
+  groupId?: Id
+  startTimeStr?: string
+  isJoinMemberCount?: number
+  isFavor?: boolean
+  /** Leads it. */
+  author?: Author
+  /** The others. */
+  memberList?: Author[]
+  startLocation?: TeamPlace
+  endLocation?: TeamPlace
+  motorTeamContextList?: ArticleContext[]
 }
 
 export type TeamQuery = Position & { teamId: Id }

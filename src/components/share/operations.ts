@@ -116,7 +116,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     COLLECT: collect,
     REPORT: () => $openPage.openReport(articleId, articleType),
     EXIT_TEAM() {
-      emit('EXIT_TEAM')
+      emit('EXIT_TEAM', articleId)
       page.close()
     },
     SHOP_CAR: () => leaveFor('pages/moto-goods/shop-car'),

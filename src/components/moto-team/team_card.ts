@@ -1,0 +1,12 @@
+import type { TeamDetail } from '@/types/riding'
+
+/** What a shared team says about itself. */
+export const teamCard = ({
+  startTimeStr = '',
+  startLocation,
+  endLocation,
+}: Pick<TeamDetail, 'startTimeStr' | 'startLocation' | 'endLocation'>) => ({
+  title: `我发布了去${endLocation?.name ?? ''}的组队,快来加入吧！`,
+  summary: `出发时间：${startTimeStr}\n集合点：${startLocation?.name ?? ''}`,
+  imageUrl: endLocation?.motorPointCard?.previewImageUrl,
+})
