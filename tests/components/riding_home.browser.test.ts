@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import MotoBikeList from '@/components/moto-circle-tabs-list/moto-bike-list.vue'
 import PubBikeModal from '@/pages/common/pub-bike-modal.vue'
+import PointPlayDetail from '@/pages/moto-point/point-play-detail.vue'
 import PubRouteModal from '@/pages/moto-point/pub-route-modal.vue'
 import { playPermission } from '@/platform/permissions'
 import { emit, goBack, stackRoutes, storage } from '@/runtime'
@@ -92,6 +93,25 @@ test('rows without places, author or time leave the rest standing', async () => 
   await vi.waitFor(() => expect(host.querySelectorAll('.team')).toHaveLength(3))
   expect(host.textContent!.match(/说走就走/g)).toHaveLength(5)
   expect(host.textContent).not.toContain('周末出发')
+})
+
+test('the page of a play type shows the blocks that its city fills', async () => {
+  const ask = vi
+    .spyOn($openApi.motorPoint, 'getGoPlayClassHome')
+    .mockResolvedValueOnce(ok({ hotPointCardList: points, linkTeamCardList: [] }))
+  const { host } = await mount(PointPlayDetail, {}, { pointClass: '9' })
+  const titles = () => [...host.querySelectorAll('h3')].map((title) => title.textContent)
+  expect(titles()).toEqual(['热门跑山推荐', '跑山必玩榜', '跑山找搭子', '热门动态'])
+  await vi.waitFor(() => expect(titles()).toEqual(['热门跑山推荐', '跑山必玩榜']))
+  expect(ask.mock.lastCall).toEqual([{ adcode: '000000', pointClass: 1 }])
+
+  ask.mockResolvedValueOnce(refused)
+  host.querySelector<HTMLElement>('.city')!.click()
+  await vi.waitFor(() => expect(stackRoutes()).toContain('pages/common/select-city'))
+  emit('selectCity', chengdu)
+  await vi.waitFor(() => expect(host.textContent).toContain('距你0km用户名'))
+  expect(titles()).toHaveLength(4)
+  expect(ask.mock.lastCall).toEqual([{ adcode: '510100', pointClass: 1 }])
 })
 
 test.for([

@@ -23,6 +23,8 @@ export function drawMarkers(map: L.Map, onTap: (id: Id) => void) {
       L.marker(at, options)
         .on('click', () => onTap(id))
         .addTo(map)
+    // A larger one lies above the others.
+    marker.setZIndexOffset(size * 100)
     // The picture stays the same element, so that a new size grows.
     if (before) marker.setLatLng(at).setIcon(options.icon).unbindTooltip()
     if (label) {

@@ -22,11 +22,12 @@ export function usePointSearch(nowhere?: null | 0) {
     position.value = (await findPosition()) ?? position.value
   }
 
-  async function fetch(page: PageParams, more: object = {}) {
+  /** What a list or a map of points asks for. */
+  async function request(page: PageParams, more: object = {}) {
     const { cityData, ...choice } = filter.value ?? { select: 0 }
     // The permission may have come since.
     if (choice.select === nearest && !wasAllowed) await locate()
-    return $openApi.motorPoint.getPointList({
+    return {
       ...page,
       ...(position.value ?? { latitude: nowhere, longitude: nowhere }),
       ...choice,
@@ -34,8 +35,10 @@ export function usePointSearch(nowhere?: null | 0) {
       adcode: cityData?.adcode ?? '000000',
       keyword: keyword.value,
       ...more,
-    })
+    }
   }
+  const fetch = async (page: PageParams, more?: object) =>
+    $openApi.motorPoint.getPointList(await request(page, more))
 
-  return { position, filter, keyword, locate, fetch }
+  return { position, filter, keyword, locate, request, fetch }
 }
