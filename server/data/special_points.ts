@@ -89,6 +89,7 @@ export const specialPoints: Point[] = [
       phoneNumber: '0571-88886666',
       startTime: '09:00',
       endTime: '21:00',
+      certImageUrl: picture('s18'),
     },
     photos: { 1: pictures('s25') },
     album: 6,

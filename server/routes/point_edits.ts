@@ -34,7 +34,7 @@ const sections: Record<string, Section> = {
   motorPointShopInfoReq: {
     status: 'pointShopInfoStatus',
     name: '商家认证',
-    isFilled: ({ shopCert }) => shopCert,
+    isFilled: ({ shopCert, shop }) => shopCert || shop?.certImageUrl,
     approve(point, { startTime, endTime, phoneNumber, certImageUrl }) {
       point.shop = { businessStatus: 1, startTime, endTime, phoneNumber, certImageUrl }
       point.shopCert = 1

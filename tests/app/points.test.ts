@@ -1,15 +1,32 @@
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, logIn, openRoute, phone, stack } from './phone'
 
+const standing = {
+  permissions: ['geolocation'],
+  geolocation: { latitude: 30.2724, longitude: 120.1453 },
+}
+const hands = (page: Page) => ({
+  tap: (text: string | RegExp) => front(page).getByText(text, { exact: true }).first().tap(),
+  reads: (text: string) => front(page).getByText(text).first().waitFor(),
+  top: async () => ((await stack(page)) as string[]).at(-1),
+})
+
+async function addPicture(page: Page) {
+  const { tap } = hands(page)
+  await tap(/上传图片/)
+  const chooser = page.waitForEvent('filechooser')
+  await tap('从相册选择')
+  await (await chooser).setFiles('server/media/scene-03.jpg')
+  await expect
+    .poll(() => front(page).getByRole('button', { name: '删除图片' }).count(), { timeout: 20_000 })
+    .toBe(1)
+}
+
 test('a rider finds a point, checks in there, and his score stands on it', async () => {
-  const page = await phone('', {
-    permissions: ['geolocation'],
-    geolocation: { latitude: 30.2724, longitude: 120.1453 },
-  })
+  const page = await phone('', standing)
   await logIn(page)
-  const tap = (text: string | RegExp) => front(page).getByText(text, { exact: true }).first().tap()
-  const reads = (text: string) => front(page).getByText(text).first().waitFor()
-  const top = async () => ((await stack(page)) as string[]).at(-1)
+  const { tap, reads, top } = hands(page)
 
   await openRoute(page, 'pages/moto-point/point-list?search=true')
   const field = front(page).getByPlaceholder('搜索想去的打卡点')
@@ -24,13 +41,7 @@ test('a rider finds a point, checks in there, and his score stands on it', async
   const { width } = (await stars.boundingBox())!
   await stars.tap({ position: { x: width * 0.69, y: 10 } })
   await front(page).locator('textarea').fill('路很好，风很大，下次再来')
-  await tap(/上传图片/)
-  const chooser = page.waitForEvent('filechooser')
-  await tap('从相册选择')
-  await (await chooser).setFiles('server/media/scene-03.jpg')
-  await expect
-    .poll(() => front(page).getByRole('button', { name: '删除图片' }).count(), { timeout: 20_000 })
-    .toBe(1)
+  await addPicture(page)
   await tap('发布')
   await expect.poll(top).toBe('pages/article-detail/circle-article')
 
@@ -40,4 +51,44 @@ test('a rider finds a point, checks in there, and his score stands on it', async
   await tap(/查看评价/)
   const first = front(page).locator('.rows .row').first()
   await expect.poll(() => first.textContent()).toMatch(/7\.0分\s*路很好/)
+})
+
+test('a rider creates one point, whatever the line does, and goes on with its sections', async () => {
+  const page = await phone('', standing)
+  await logIn(page)
+  const { tap, reads, top } = hands(page)
+
+  await openRoute(page, 'pages/moto-point/point-my-build')
+  await reads('龙井&A #1 50%')
+  await openRoute(page, 'pages/article-pub/point-base')
+  await tap('请选择打卡点位置')
+  const place = front(page).locator('.rows button').nth(2)
+  const name = await place.locator('b').innerText()
+  await place.tap()
+  await tap('确定')
+  await expect.poll(() => front(page).getByPlaceholder('打卡点名称').inputValue()).toBe(name)
+  await addPicture(page)
+  await front(page).locator('textarea').fill('停车方便，风景也好')
+  // The work is done, and its answer gets lost.
+  const lose = async (route: Route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: 200, message: '', data: null } })
+  }
+  await page.route('**/point/pubPointBase', lose, { times: 1 })
+  await tap('提交')
+  await page.getByText('网络连接失败').waitFor()
+  // A tap right after the first is dropped.
+  await page.getByText('网络连接失败').waitFor({ state: 'detached' })
+  await tap('提交')
+  await expect.poll(top).toBe('pages/article-pub/point')
+
+  await tap('基础设施')
+  await tap(/停车区/)
+  await tap('提交')
+  await expect.poll(() => front(page).locator('.cards .waits').count()).toBe(2)
+  await page.goBack()
+  await expect.poll(top).toBe('pages/moto-point/point-my-build')
+  await openRoute(page, 'pages/moto-point/point-my-build')
+  await reads('龙井&A #1 50%')
+  expect(await front(page).getByText(name, { exact: true }).count()).toBe(1)
 })
