@@ -224,7 +224,10 @@ export interface Stored {
   SHOPPING_CART_COUNT: number
 
   // Riding
+  /** The draft of a new riding team. */
   team_cache: Row
+  /** Changes to riding teams that aren't published yet, by team. */
+  team_edits: Record<string, Row>
 }
 
 interface TabItem {

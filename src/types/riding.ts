@@ -122,6 +122,27 @@ export interface TeamDetail {
   motorTeamContextList?: ArticleContext[]
 }
 
+/** Places and riders of a team on the map. */
+export interface TeamMapInfo {
+  startLocation?: TeamPlace
+  endLocation?: TeamPlace
+  /** Without a position, or at 0, 0, when they share none. */
+  memberList?: (Partial<Position> & { avatarUrl?: string })[]
+  /** Points joined by semicolons, the longitude first. */
+  polyline?: string
+}
+
+/** A riding team as its organiser wrote it down. */
+export interface StoredTeam {
+  title: string
+  content: string
+  startTimeStamp: number
+  memberCount: number
+  imageUrlList?: string[]
+  startLocation?: TeamPlace & { poiId?: Id }
+  endLocation?: TeamPlace
+}
+
 export type TeamQuery = Position & { teamId: Id }
 
 /** A point in a ranking. */

@@ -1,5 +1,6 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { TeamData, TeamDetail, TeamQuery } from '@/types/riding'
+import type { Position } from '@/types/place'
+import type { StoredTeam, TeamData, TeamDetail, TeamMapInfo, TeamQuery } from '@/types/riding'
 import type { Author } from '@/types/user'
 import { delPath, get, getPath, post } from '../calls'
 
@@ -11,7 +12,7 @@ export const motorTeam = {
   getJoinMemberList: get<PageQuery<Key>, Paged<Author>>('motorTeam/getJoinMemberList'),
   pubTeam: post<Row, { teamId: number }>('motorTeam/pubTeam'),
   joinTeam: get<TeamQuery, { groupId: string }>('motorTeam/joinTeam'),
-  getEditTeam: get<Key, Row>('motorTeam/getEditTeam'),
+  getEditTeam: get<Key, StoredTeam>('motorTeam/getEditTeam'),
   getTeamList: post<PageQuery<Row>, TeamList>('motorTeam/getTeamList?page={page}&size={size}'),
   getTeamByGroupId: getPath<Id, TeamData | null>(
     'motorTeam/getTeamByGroupId?groupId={}',
@@ -22,7 +23,7 @@ export const motorTeam = {
     'optional',
   ),
   getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam'),
-  getTeamMapInfo: get<TeamQuery, Row>('motorTeam/getTeamMapInfo'),
+  getTeamMapInfo: get<Key & Partial<Position>, TeamMapInfo>('motorTeam/getTeamMapInfo'),
   exitTeam: delPath<Id, { exitTeamFlag: boolean }>('motorTeam/exitTeam?teamId={}'),
 }
 

@@ -1,0 +1,152 @@
+import { reactive } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { choosePlace } from '@/common/choose_place'
+import { findPosition } from '@/common/position'
+import { oneAtATime, throttle } from '@/common/throttle'
+import { wait } from '@/common/wait'
+import { loadPublished } from '@/components/moto-pub/load_published'
+import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
+import {
+  emit,
+  onBack,
+  onReady,
+  openFor,
+  showLoading,
+  showModal,
+  showToast,
+  usePage,
+} from '@/runtime'
+import { useTeamDraft } from './team_drafts'
+import { emptyForm, faultOf, isFilled, notice, type TeamForm } from './team_form'
+
+const { motorTeam, location } = $openApi
+/** Until the place has a name. */
+const unnamed = '当前定位'
+
+/** Writes a riding team, or changes the one that the page's address names. */
+export function useTeamEditor() {
+  const page = usePage()
+  const { id, pointId, name } = page.query
+  const opened = Date.now()
+  const form = reactive(emptyForm())
+  if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
+
+  let position: { latitude: number; longitude: number } | undefined
+  /** Most rides begin where their organiser is. */
+  async function startHere() {
+    position ??= await findPosition()
+    if (!position || id || form.startLocation.longitude) return
+    form.startLocation = { ...position }
+    form.startLocationName = unnamed
+    const { latitude, longitude } = position
+    const answer = await location
+      .getNearbyPoiListV2({
+        targetLatitude: latitude,
+        targetLongitude: longitude,
+        currentLatitude: latitude,
+        currentLongitude: longitude,
+        page: 1,
+        size: 1,
+      })
+      .catch(() => undefined)
+    const nearest = answer?.data?.[0]?.name
+    if (nearest && form.startLocationName === unnamed) form.startLocationName = nearest
+  }
+
+  const draft = useTeamDraft(id)
+  async function getStoreData() {
+    const stored = draft.read()
+    if (!stored) return
+    const wish = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
+    if (wish === false) draft.remove()
+    if (!wish) return
+    Object.assign(form, stored, { teamImageList: restorePictures(stored.teamImageList) })
+    if (Number(form.startTimeStamp) < opened) form.startTimeStamp = ''
+    void startHere()
+  }
+
+  async function getEditTeam() {
+    const team = await loadPublished(page, () => motorTeam.getEditTeam({ teamId: id! }))
+    if (!team) return false
+    const { startLocation, endLocation, imageUrlList, ...texts } = team
+    const { latitude, longitude, poiId } = startLocation ?? {}
+    Object.assign(form, texts, {
+      startLocation: { latitude, longitude, poiId },
+      startLocationName: startLocation?.name ?? '',
+      endLocation: { pointId: endLocation?.pointId ?? 0 },
+      endLocationName: endLocation?.name ?? '',
+      teamImageList: (imageUrlList ?? []).map(storedPicture),
+    })
+    return true
+  }
+
+  onReady(async () => {
+    void startHere()
+    if (!id || (await getEditTeam())) await getStoreData()
+  })
+
+  async function toLocation() {
+    const place = await choosePlace()
+    if (!place) return
+    const { latitude, longitude, poiId } = place
+    form.startLocation = { latitude, longitude, ...(poiId && { poiId }) }
+    form.startLocationName = place.name || place.address || unnamed
+  }
+  async function selectPoint() {
+    const point = await openFor('pages/moto-point/point-list', 'selectPoint', { mode: 'select' })
+    if (!point) return
+    form.endLocation = { pointId: point.pointId }
+    form.endLocationName = point.name
+  }
+
+  /** The way back is free, or shut while the team goes out. */
+  let way: 'asks' | 'free' | 'shut' = 'asks'
+  const setStorage = throttle(() => {
+    const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
+    draft.write({ ...form, teamImageList: pictures } as TeamForm)
+    way = 'free'
+    showToast('保存成功', { icon: 'success', duration: 1000 })
+    setTimeout(() => page.close(), 1000)
+  }, 1000)
+
+  async function leave() {
+    const content = '有正在编辑的内容，是否保存到草稿？'
+    const wish = await showModal({ title: '提示', content, confirmText: '保存' }, page)
+    if (wish) return setStorage()
+    if (wish === undefined) return
+    draft.remove()
+    page.close()
+  }
+  onBack(() => {
+    if (way === 'free' || !isFilled(form)) return false
+    if (way === 'asks') void leave()
+    return true
+  })
+
+  const onSubmit = oneAtATime(async () => {
+    const fault = faultOf(form)
+    if (fault) return showToast(fault, { mask: true })
+    form.content ||= notice
+    const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
+    if (teamImageList.some(({ status }) => status !== 'success'))
+      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+
+    const done = showLoading('发布中')
+    way = 'shut'
+    const imageUrlList = teamImageList.map(({ url }) => url)
+    const answer = await motorTeam
+      .pubTeam({ ...team, imageUrlList, ...(id && { teamId: id }), ...position })
+      .catch(() => showToast('网络连接失败'))
+    if (answer?.code !== 200) {
+      way = 'asks'
+      return done()
+    }
+    draft.remove()
+    await wait(1000)
+    done()
+    if (id) emit('teamChanged', id)
+    await page.replace('pages/article-detail/team-detail', { id: answer.data.teamId })
+  })
+
+  return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }
+}

@@ -1,0 +1,62 @@
+import type { Id } from '@/types/envelope'
+import type { PictureEntry } from '@/types/media'
+
+/** A riding team as its organiser writes it down; kept as a draft as it stands. */
+export interface TeamForm {
+  title: string
+  content: string
+  /** ms as text; empty until a time is chosen. */
+  startTimeStamp: string | number
+  startLocation: { latitude?: number | string; longitude?: number | string; poiId?: Id }
+  startLocationName: string
+  endLocation: { pointId: Id }
+  endLocationName: string
+  memberCount: number
+  teamImageList: PictureEntry[]
+}
+
+export const emptyForm = (): TeamForm => ({
+  title: '',
+  content: '',
+  startTimeStamp: '',
+  startLocation: {},
+  startLocationName: '',
+  endLocation: { pointId: 0 },
+  endLocationName: '',
+  memberCount: 5,
+  teamImageList: [],
+})
+
+/** Stands for a text that was left empty. */
+export const notice = [
+  '1. 确保证照齐全，车辆交强险未到期',
+  '2. 出发前佩戴好安全头盔和护具',
+  '3. 严谨飙车压弯超速闯红灯等危险驾驶行为',
+  '4. 集合点出行攻略可在组队进群后沟通',
+].join('\n')
+
+const faults: [isWrong: (form: TeamForm) => unknown, text: string][] = [
+  [({ startLocation }) => !startLocation.longitude, '请选择集合起点'],
+  [({ endLocation }) => !Number(endLocation.pointId), '请选择打卡点'],
+  [
+    ({ startLocationName, endLocationName }) =>
+      startLocationName && startLocationName === endLocationName,
+    '集合点和打卡点不能是同一个',
+  ],
+  [({ title }) => !title, '请输入标题'],
+  [({ title }) => title.length < 3, '标题的字数不能低于3个'],
+  [({ startTimeStamp }) => !startTimeStamp, '请选择出发时间'],
+  [({ memberCount }) => !memberCount, '请选择组队人数'],
+]
+/** What is still wrong, in the words for the rider. */
+export const faultOf = (form: TeamForm) => faults.find(([isWrong]) => isWrong(form))?.[1]
+
+export const isFilled = (form: TeamForm) =>
+  Boolean(
+    form.title ||
+    form.content ||
+    form.startTimeStamp ||
+    form.startLocation.longitude ||
+    Number(form.endLocation.pointId) ||
+    form.teamImageList.length,
+  )

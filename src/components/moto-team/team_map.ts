@@ -1,0 +1,63 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $openApi } from '@/api/open_api'
+import { findPosition } from '@/common/position'
+import { tellLoss } from '@/common/refusal'
+import type { MapLine, MapMarker } from '@/components/map/places'
+import type { TeamMapInfo, TeamPlace } from '@/types/riding'
+
+const shorten = (name = '') => (name.length > 10 ? `${name.slice(0, 10)}...` : name)
+
+/** Points with the longitude first, joined by semicolons. */
+export const readRoute = (polyline = '') =>
+  polyline.split(';').map((point) => {
+    const [longitude, latitude] = point.split(',')
+    return { latitude, longitude }
+  })
+
+/** How far a place is from the rider. */
+export function distanceText({ distanceStr, distanceTime }: TeamPlace) {
+  const far = distanceStr ? `距你${distanceStr}` : '暂无数据'
+  const minutes = Number(distanceTime || NaN)
+  if (distanceTime === 0 || distanceTime === '0') return `${far} 骑行时间<1分钟`
+  return minutes > 0 ? `${far} 骑行时间约${minutes}分钟` : far
+}
+
+/** What the map of a riding team shows. */
+export function useTeamMap(teamId: number) {
+  const position = shallowRef<{ latitude: number; longitude: number }>()
+  const info = shallowRef<TeamMapInfo>({})
+  async function getTeamDetailInfo() {
+    position.value = await findPosition()
+    const { code, data } = await $openApi.motorTeam.getTeamMapInfo({ teamId, ...position.value })
+    if (code === 200) info.value = data
+  }
+  getTeamDetailInfo().catch(tellLoss)
+
+  const places = computed(() => {
+    const { startLocation, endLocation } = info.value
+    const ends = [
+      { place: startLocation, icon: 'startingpoint' },
+      { place: endLocation, icon: 'end' },
+    ]
+    return ends.map(({ place, icon }, id): MapMarker => {
+      const { latitude, longitude, name } = place ?? {}
+      const image = `/static/image/map_icon_${icon}.png`
+      return { id, latitude, longitude, icon: image, anchor: [0.5, 1], label: shorten(name) }
+    })
+  })
+  const riders = computed(() =>
+    (info.value.memberList ?? []).map(({ latitude, longitude, avatarUrl }, n): MapMarker => {
+      return { id: n + 2, latitude, longitude, icon: avatarUrl, anchor: [0.1, 0] }
+    }),
+  )
+  const route = computed((): MapLine[] => [{ points: readRoute(info.value.polyline) }])
+
+  const selectList = computed(() => [
+    { name: '全部', markers: [...places.value, ...riders.value], lines: route.value },
+    { name: '路线', markers: places.value, lines: route.value },
+    { name: '组队成员', markers: riders.value, lines: [] },
+  ])
+  const mapSelectIndex = ref(0)
+  const shown = computed(() => selectList.value[mapSelectIndex.value]!)
+  return { position, info, selectList, mapSelectIndex, shown }
+}

@@ -1,0 +1,126 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { $openApi } from '@/api/open_api'
+import { notice } from '@/components/moto-team/team_form'
+import TeamArticle from '@/pages/article-pub/team-article.vue'
+import { getLocation } from '@/platform/location'
+import { playPermission } from '@/platform/permissions'
+import { goBack, openPage, stackRoutes, storage, topPage } from '@/runtime'
+import type { NearbyPlace } from '@/types/place'
+import { mount } from './mount'
+
+vi.mock('@/platform/location')
+
+const ok = <Data>(data: Data) => ({ code: 200, message: '', data })
+const { motorTeam, location } = $openApi
+const here = { latitude: 30.27, longitude: 120.15 }
+const tomorrow = Date.now() + 86_400_000
+
+const draft = {
+  title: '看日出',
+  content: '',
+  startTimeStamp: String(tomorrow),
+  startLocation: { latitude: 30.3, longitude: 120.2, poiId: 'B7' },
+  startLocationName: '北门加油站',
+  endLocation: { pointId: 71 },
+  endLocationName: '垭口',
+  memberCount: 10,
+  teamImageList: [{ url: '/a.jpg', status: 'success' }],
+}
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  storage.remove('team_cache')
+  storage.remove('team_edits')
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  const near = { name: '梧桐路咖啡馆' } as NearbyPlace
+  vi.spyOn(location, 'getNearbyPoiListV2').mockResolvedValue(ok([near]))
+})
+
+const shown = () => expect.poll(() => document.body.textContent)
+const tap = (text: string) =>
+  vi.waitFor(() => {
+    const keys = [...document.querySelectorAll('button')]
+    const key = keys.findLast((one) => one.textContent!.includes(text) && one.checkVisibility())
+    if (!key) throw new Error(`there is no key ${text}`)
+    key.click()
+  })
+
+test('a team begins where the rider is, and leads to the point that he came from', async () => {
+  const { host } = await mount(TeamArticle, {}, { pointId: '71', name: '垭口' })
+  await expect.poll(() => host.textContent).toContain('梧桐路咖啡馆')
+  expect(host.textContent).toContain('垭口')
+})
+
+test('a draft is published once, with the notice for a text', async () => {
+  storage.set('team_cache', draft)
+  const publish = vi
+    .spyOn(motorTeam, 'pubTeam')
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValue(ok({ teamId: 9 }))
+  await mount(TeamArticle)
+  await shown().toContain('您有正在编辑的草稿，是否使用')
+  await tap('确定')
+  await shown().toContain('北门加油站')
+
+  await tap('立即发布')
+  await shown().toContain('网络连接失败')
+  expect(storage.get('team_cache')).toBeDefined()
+  await tap('立即发布')
+  await tap('立即发布')
+  await expect.poll(() => stackRoutes().at(-1)).toBe('pages/article-detail/team-detail')
+  expect(topPage()!.query.id).toBe('9')
+  expect(publish).toHaveBeenCalledTimes(2)
+  const { teamImageList: _, startLocationName: __, endLocationName: ___, ...sent } = draft
+  expect(publish.mock.lastCall![0]).toEqual({
+    ...sent,
+    ...here,
+    content: notice,
+    imageUrlList: ['/a.jpg'],
+  })
+  expect(storage.get('team_cache')).toBeUndefined()
+})
+
+test('an old draft has no time any more, and a picture that was on its way can go', async () => {
+  const teamImageList = [{ url: 'blob:gone', status: 'uploading' }]
+  storage.set('team_cache', { ...draft, startTimeStamp: '1000', teamImageList })
+  const publish = vi.spyOn(motorTeam, 'pubTeam')
+  const { host } = await mount(TeamArticle)
+  await tap('确定')
+  await shown().toContain('请选择出发时间')
+  expect(host.textContent).toContain('上传失败')
+  await tap('立即发布')
+  expect(publish).not.toHaveBeenCalled()
+})
+
+test('changes to a team never touch the draft of another', async () => {
+  storage.set('team_cache', draft)
+  const stored = {
+    title: '夜骑',
+    content: '慢',
+    startTimeStamp: tomorrow,
+    memberCount: 20,
+    startLocation: { ...here, name: '广场' },
+    endLocation: { pointId: 72, name: '码头' },
+  }
+  vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
+  const title = () => document.querySelector<HTMLInputElement>('input[maxlength]')
+  const { page } = await mount(TeamArticle, {}, { id: '41' })
+  await expect.poll(() => title()?.value).toBe('夜骑')
+  title()!.value = '夜里骑车'
+  title()!.dispatchEvent(new Event('input'))
+  void goBack()
+  await shown().toContain('有正在编辑的内容，是否保存到草稿？')
+  await tap('保存')
+  await page.gone
+
+  const again = await openPage('pages/common/report', { id: '41' }, { animation: 'none' })
+  await shown().toContain('您有正在编辑的草稿，是否使用')
+  await tap('确定')
+  await expect.poll(() => title()?.value).toBe('夜里骑车')
+  void goBack()
+  await tap('取消')
+  await again.gone
+  expect(storage.get('team_cache')).toEqual(draft)
+  expect(storage.get('team_edits')).toEqual({})
+})
