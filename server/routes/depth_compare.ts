@@ -1,9 +1,9 @@
 // Two versions against each other.
 import { on } from '../core'
 import { cutout } from '../cutouts'
-import { equipment, params } from '../data/specifications'
+import { equipment, params } from '../data/version_facts'
 import type { Version } from '../data/versions'
-import { costs, equippedWith, modelOf, paramOf, picturesOf, versionNames } from '../specifications'
+import { costs, equippedWith, modelOf, paramOf, picturesOf, versionNames } from '../version_facts'
 import type { World } from '../world'
 
 const yuan = (price: number) => (price ? `¥${price.toLocaleString('en')}` : '')

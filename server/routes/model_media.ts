@@ -14,7 +14,7 @@ import {
 } from '../data/model_media'
 import { picture } from '../data/pictures'
 import { author, marked, modelNames } from '../records'
-import { picturesOf } from '../specifications'
+import { picturesOf } from '../version_facts'
 import { modelRow } from '../vehicles'
 
 const modelOf = ({ world, query }: Call) =>

@@ -1,7 +1,7 @@
 import { type Call, gone, on } from '../core'
-import { equipment, params } from '../data/specifications'
+import { equipment, params } from '../data/version_facts'
 import type { Version } from '../data/versions'
-import { costs, equippedWith, modelOf, paramOf, picturesOf, versionNames } from '../specifications'
+import { costs, equippedWith, modelOf, paramOf, picturesOf, versionNames } from '../version_facts'
 import { modelRow } from '../vehicles'
 import type { World } from '../world'
 

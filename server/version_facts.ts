@@ -1,7 +1,7 @@
 // What is known of one version, by rule from the tables of parameters and equipment.
 import type { Model } from './data/models'
 import { picture, sizeOf } from './data/pictures'
-import { type Equipment, equipment, type Param, params } from './data/specifications'
+import { type Equipment, equipment, type Param, params } from './data/version_facts'
 import type { Version } from './data/versions'
 import { modelNames } from './records'
 import type { World } from './world'
