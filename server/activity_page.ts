@@ -20,7 +20,7 @@ export const activityPage = () => `<!doctype html><html lang="zh-CN"><meta chars
   button { margin: 6px; padding: 8px 16px; border: 0; border-radius: 20px; background: #fff }
 </style>
 <h1>骑行活动</h1>
-<p id="who">游客，您好</p>
+<p id="who" style="overflow-wrap: anywhere">游客，您好</p>
 ${keys.map(([name]) => `<button>${name}</button>`).join('')}
 <p><a id="away">去别的网站</a></p>
 <script>

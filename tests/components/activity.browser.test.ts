@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { $openPage } from '@/common/open_page'
 import ActivityWeb from '@/components/activity/activity-web.vue'
+import ActiveWeb from '@/pages/article-detail/active-web.vue'
 import { stackRoutes } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { UserInfo } from '@/types/user'
@@ -81,3 +82,11 @@ test.each(['javascript:alert(1)', 'file:///etc/passwd', '/relative', ''])(
     expect(host.querySelector('iframe')).toBeNull()
   },
 )
+
+test('the way back can be seen on an activity that does not load', async () => {
+  vi.spyOn($openApi.appconfig, 'getActivityInfo').mockRejectedValue(new Error('offline'))
+  const { host } = await mount(ActiveWeb, {}, { id: '501' })
+  await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
+  const back = host.querySelector('[aria-label="返回"]')!
+  expect(getComputedStyle(back).color).toBe('rgb(0, 0, 0)')
+})
