@@ -16,9 +16,12 @@ const posts = ({ world, viewer }: Call, count: number) =>
     .map((article) => card(world, article, viewer))
 
 /** The teams that can still be joined first; one of them names no time. */
-const teams = ({ world }: Call) =>
+const teams = ({ world, query }: Call) =>
   world.teams
-    .filter(({ activityStatus }) => activityStatus < 4)
+    .filter(
+      ({ activityStatus, adcode = liveliest }) =>
+        activityStatus < 4 && within(adcode, query.adcode!),
+    )
     .toSorted((a, b) => a.activityStatus - b.activityStatus)
     .map((item, i) => ({
       ...team(world, item),
