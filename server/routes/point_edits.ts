@@ -61,7 +61,7 @@ const sections: Record<string, Section> = {
   motorPointImageReq: {
     status: 'pointImageStatus',
     name: '环境图片',
-    isFilled: ({ photos }) => photos[3]?.length,
+    isFilled: ({ missing }) => !missing.includes('环境图片'),
     approve({ photos }, { imageListShop, imageListEnv, imageListPaster }) {
       const added: [number, string[]][] = [
         [2, imageListShop],

@@ -47,7 +47,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
     images.unshift(...(imageUrlList ?? []).map(storedPicture))
   }
 
-  const keys =
+  const submit =
     Number(pointId) > 0
       ? useSection({
           pointId,
@@ -61,9 +61,9 @@ export function useBaseForm(pointId: Id, close: () => void) {
       : useNewPoint(build)
 
   return {
-    ...keys,
     form,
     images,
+    submit,
     async choosePlace() {
       const place = await choosePlace(form.locationReq)
       if (!place) return

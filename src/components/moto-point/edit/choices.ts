@@ -54,7 +54,7 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
   /** Also codes that the table doesn't have: the point keeps them. */
   const chosen = reactive(new Set<number>())
 
-  const { sending, submit } = useSection({
+  const submit = useSection({
     pointId,
     member: kind.member,
     load: () => kind.load({ pointId }),
@@ -69,7 +69,6 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
   })
 
   return {
-    sending,
     submit,
     choices: computed(() =>
       Object.entries(table).map(([key, { name, icon }]) => {

@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { tellLoss } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
@@ -22,7 +21,6 @@ async function findCreated(name: string) {
 /** Creates a point, once, and goes on with its other sections. */
 export function useNewPoint(build: () => PointBase | undefined) {
   const page = usePage()
-  const sending = ref(false)
   /** Sent, but the answer was lost: that point may exist. */
   let unanswered = ''
 
@@ -41,11 +39,8 @@ export function useNewPoint(build: () => PointBase | undefined) {
     else showToast('网络连接失败')
   }
 
-  const submit = oneAtATime(async () => {
+  return oneAtATime(async () => {
     const base = build()
-    if (!base) return
-    sending.value = true
-    await create(base).finally(() => (sending.value = false))
+    if (base) await create(base)
   })
-  return { sending, submit }
 }

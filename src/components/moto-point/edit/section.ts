@@ -1,4 +1,3 @@
-import { ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal, tellLoss } from '@/common/refusal'
 import { emit, showToast } from '@/runtime'
@@ -21,10 +20,9 @@ interface Section<Stored> {
   close: () => void
 }
 
-/** One section of a point while a rider completes it. */
+/** One section of a point while a rider completes it; answers what its key does. */
 export function useSection<Stored>(section: Section<Stored>) {
   const { pointId, replaces } = section
-  const sending = ref(false)
 
   let isHeld = false
   let asking: Promise<Answer<Stored> | undefined> | undefined
@@ -43,20 +41,18 @@ export function useSection<Stored>(section: Section<Stored>) {
     if (replaces && !isHeld) {
       const answer = await load()
       if (!isHeld) return showRefusal(answer, '打卡点资料加载失败，请稍后再试')
-      if (replaces === 'seen') return showToast('已重新加载打卡点资料，请核对后提交')
+      if (replaces === 'seen') return showToast('打卡点资料已加载，请核对后提交')
     }
     const content = section.build()
     if (!content) return
-    sending.value = true
     const answer = await $openApi.motorPoint
       .editPoint({ pointId, [section.member]: { ...content, pointId } })
       .catch(tellLoss)
-      .finally(() => (sending.value = false))
     if (answer.code !== 200) return
     showToast('提交成功，正在审核中···')
     section.close()
     emit('pointEdited', pointId)
   }
 
-  return { sending, submit }
+  return submit
 }
