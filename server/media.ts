@@ -85,6 +85,9 @@ const byName: Record<string, string> = {
   金卡纳: 's31',
   露营: 's25',
   'motor-cp.png': 's12',
+  ...Object.fromEntries(
+    'g8 g3 g3 g2 g1 g15 g16'.split(' ').map((name, i) => [`gold-goods-${i + 1}`, name]),
+  ),
   ...Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map((n) => [`20230110-${n}`, `s${n}`])),
 }
 

@@ -95,16 +95,19 @@ const profile = task(
   once,
 )
 
+const signIn = task('每日签到', '连续签到奖励更多', '去签到', 'pages/common/user/task-center')
+const like = task('点赞动态', '为喜欢的内容点赞', '去点赞', 'pages/main/home', {
+  taskPathType: 2,
+  limitCount: 3,
+})
+
 /** By the name under which a page gets them. */
 export const userTasks = {
   tasksByDay: [
-    task('每日签到', '连续签到奖励更多', '去签到', 'pages/common/user/task-center'),
+    signIn,
     post,
     comment,
-    task('点赞动态', '为喜欢的内容点赞', '去点赞', 'pages/main/home', {
-      taskPathType: 2,
-      limitCount: 3,
-    }),
+    like,
     task('浏览文章', '读一篇今天的资讯', '去看看', 'pages/main/home', { taskPathType: 2 }),
     task('邀请摩友', '把社区介绍给朋友', '去邀请', '', { taskPathType: 0 }),
   ],
@@ -133,12 +136,45 @@ export const userTasks = {
     }),
   ],
   goldTasks: [
+    signIn,
     post,
     profile,
     comment,
     task('发布小视频', '十五秒就够', '去发布', 'pages/article-pub/circle-short-video'),
     task('我的创作', '看看今天的数据', '去看看', 'pages/common/user/creative-center'),
-    task('发布问答', '把疑问交给摩友', '去提问', 'pages/article-pub/circle-issue'),
-    task('参与话题', '本周话题等你来聊', '去参与', 'pages/moto-circle/topic-list'),
+    like,
   ],
 }
+
+/** A change of a rider's points or of his growth value. */
+export interface GoldChange {
+  by: string
+  name: string
+  at: number
+  gold?: number
+  exp?: number
+}
+
+const changes: [name: string, gold: number][] = [
+  ['发布动态', 10],
+  ['积分兑换', -200],
+  ['分享文章', 5],
+  ['每日签到', 10],
+  ['活动报名（已退回）', 0],
+]
+const growth = ['发布动态', '发表评论', '骑行打卡', '点赞动态', '浏览文章']
+const at = (i: number) => Date.now() - (i + 1) * 7 * 3_600_000
+
+/** The newest first. */
+export const goldChanges: GoldChange[] = [
+  ...Array.from({ length: 25 }, (_, i) => {
+    const [name, gold] = changes[i % changes.length]
+    return { by: 'rider', name, gold, at: at(i) }
+  }),
+  ...Array.from({ length: 10 }, (_, i) => ({
+    by: 'rider',
+    name: growth[i % growth.length],
+    exp: i === 4 ? -5 : 5,
+    at: at(i),
+  })),
+]

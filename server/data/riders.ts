@@ -28,6 +28,8 @@ export interface Rider {
   /** Points, and whether today's were collected. */
   gold: number
   signedIn?: boolean
+  /** Days signed in a row. */
+  streak?: number
   /** Other riders may be matched with him. */
   matching: boolean
   /** Matches left today; 2 when he has had none. */
@@ -80,6 +82,7 @@ export const riders = [
     interests: [3, 1],
     province: '浙江',
     gold: 2680,
+    streak: 3,
   }),
   rider('newcomer', '摩友8802', '', 0, '', { phone: '13800000002', ...blank }),
   rider('wechat', '阿木木', 'a10', 0, '', { wechat: true, ...blank }),
@@ -87,6 +90,7 @@ export const riders = [
     phone: '13800000003',
     certType: 2,
     signedIn: true,
+    streak: 12,
   }),
   rider('weekend', '周末骑士小唐', 'a15', 2, '上班族，一周只骑两天。', { phone: '13800000004' }),
   rider('leaver', '已注销的摩友', '', 1, '', { phone: '13800000005', state: 'deleted' }),

@@ -1,6 +1,7 @@
 import { rewardKey } from '../../src/api/sign'
 import { type Call, member, on, refuse } from '../core'
 import type { Rider } from '../data/riders'
+import { earn } from '../gold'
 import { keepUpload } from '../media'
 import { fansOf, motorCert, vehicle, type Viewer } from '../records'
 import { issueToken } from '../token'
@@ -142,20 +143,13 @@ on('GET common/getUserHomeGold', ({ me }) => ({
   isSignIn: !!me.signedIn,
 }))
 
-on('GET user/userSystemSignIn', ({ me }) => {
-  if (me.signedIn) refuse('今天已经签到过了')
-  me.signedIn = true
-  me.gold += 10
-  return { gold: 10 }
-})
-
 /** A share is rewarded when its key is right and not older than five minutes. */
-on('GET user/addGold', ({ me, query }) => {
+on('GET user/addGold', ({ world, me, query }) => {
   const time = Number(query.secKey?.slice(-10))
   if (query.secKey !== rewardKey(time)) refuse('参数错误')
   if (Math.abs(Date.now() / 1000 - time) > 300) refuse('请求已过期')
   if (query.select === 'SHARE_MOTOR_CP') me.matches = (me.matches ?? 2) + 1
-  me.gold += 5
+  earn(world, me, '分享内容', 5)
   return { gold: 5 }
 })
 

@@ -180,6 +180,24 @@ export interface UserTask {
   day: string
 }
 
+export interface SignInPreview {
+  /** Days of the streak, today first, and their points. */
+  signInDayList: number[]
+  signInGoldList: number[]
+  myGold: number
+  signInCount: number
+  todaySingIn: boolean
+}
+
+/** A change of the rider's points and of his growth value. */
+export interface GoldChange {
+  /** What for. */
+  goldAndExpOperName: string
+  createTimeStr: string
+  gold: number
+  exp: number
+}
+
 export interface Privilege {
   privilege: string
   limitCount: number

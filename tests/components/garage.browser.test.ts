@@ -4,6 +4,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import FrameNumber from '@/components/garage/frame-number.vue'
 import { useOwnerForm } from '@/components/garage/owner_form'
+import { useGarage } from '@/components/garage/garage'
 import { isPlate } from '@/components/garage/plate'
 import PlateField from '@/components/garage/plate-field.vue'
 import CarServiceOwner from '@/pages/common/user/car-service-owner.vue'
@@ -194,4 +195,60 @@ test('a vehicle bound for its service leads to its certification', async () => {
   certify()!.click()
   await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/user/car-owner'))
   expect(topPage()!.query.motorCertId).toBe('7')
+})
+
+test('the main vehicle changes on the accepted answer, whatever older list comes after it', async () => {
+  const garage = (...main: number[]) =>
+    ok({
+      dataList: [1, 2].map((id) => ({ motorCertId: id, modelId: 9, isMaster: main.includes(id) })),
+    })
+  listed.mockResolvedValue(garage(1))
+  const change = vi.spyOn($api, 'updateMasterMotorCert').mockResolvedValue(ok())
+  const told = vi.fn()
+  on('MY_CAR_MASETR_CHANGE', told)
+  let my!: ReturnType<typeof useGarage>
+  await mount({ setup: () => ((my = useGarage()), () => []) })
+  await vi.waitFor(() => expect(my.dataList.value).toHaveLength(2))
+  const [first, second] = my.dataList.value!
+
+  await my.makeMain(first!)
+  expect(document.body.textContent).not.toContain('你确定更换主车款吗?')
+
+  let answer = (_: unknown) => {}
+  listed.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
+  const older = my.load()
+  listed.mockResolvedValue(garage(2))
+  void my.makeMain(second!)
+  void my.remove(second!)
+  const confirm = () =>
+    [...document.querySelectorAll<HTMLElement>('button')].filter((b) => b.textContent === '确定')
+  await vi.waitFor(() => expect(confirm()).toHaveLength(1))
+  confirm()[0]!.click()
+  await vi.waitFor(() => expect(told).toHaveBeenCalled())
+  expect(told.mock.lastCall).toEqual([[{ motorCertId: 2, modelId: 9, isMaster: true }]])
+  answer(garage(1))
+  await older
+  expect(my.dataList.value!.map(({ isMaster }) => isMaster)).toEqual([false, true])
+  expect(change).toHaveBeenCalledTimes(1)
+})
+
+test('other pages hear of a deletion with the next list that arrives', async () => {
+  listed.mockResolvedValue(ok({ dataList: [{ motorCertId: 1 }] }))
+  vi.spyOn($api, 'deleteMotorCert').mockResolvedValue(ok())
+  const told = vi.fn()
+  on('MY_CAR_LIST_CHANGE', told)
+  let my!: ReturnType<typeof useGarage>
+  await mount({ setup: () => ((my = useGarage()), () => []) })
+  await vi.waitFor(() => expect(my.dataList.value).toHaveLength(1))
+  listed.mockRejectedValueOnce(new Error('lost'))
+  const removed = my.remove(my.dataList.value![0]!)
+  const confirm = () =>
+    [...document.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent === '确定')
+  await vi.waitFor(() => expect(confirm()).toBeTruthy())
+  confirm()!.click()
+  await removed
+  expect(told).not.toHaveBeenCalled()
+  listed.mockResolvedValue(ok({ dataList: [] }))
+  await my.load()
+  expect(told).toHaveBeenCalledWith([])
 })

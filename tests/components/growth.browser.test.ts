@@ -3,7 +3,9 @@ import { nextTick } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { levelTable } from '@/components/growth/level_table'
 import TaskCard from '@/components/growth/task-card.vue'
+import { useSignIn } from '@/components/growth/sign_in'
 import { useUserLevel } from '@/components/growth/user_level'
+import GoldDetail from '@/pages/common/user/gold-detail.vue'
 import { topPage } from '@/runtime'
 import type { UserTask } from '@/types/user'
 import { mount } from './mount'
@@ -98,4 +100,73 @@ test('a card of tasks shows five, their counters, and where each is done', async
   await vi.waitFor(() => expect(rows()).toHaveLength(6))
   key('去做1').click()
   await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/feedback'))
+})
+
+const due = {
+  myGold: 100,
+  signInCount: 3,
+  todaySingIn: false,
+  signInDayList: [4, 5, 6, 7, 8, 9, 10],
+  signInGoldList: [20, 30, 30, 50, 50, 50, 50],
+}
+const daily = { taskName: '每日签到', taskPathUrl: '/pages/common/user/task-center' }
+
+test('a sign-in that is due is made once, whichever key is tapped meanwhile', async () => {
+  vi.spyOn(motorUser, 'getSingInPreviewGold').mockResolvedValue(ok(due))
+  vi.spyOn(motorUser, 'getTaskListBySelect').mockResolvedValue(ok({ goldTasks: [daily] }))
+  const signIn = vi
+    .spyOn(motorUser, 'userSystemSingIn')
+    .mockResolvedValue(ok({ signInCount: 4, totalGold: 120 }))
+  const my = useSignIn()
+  expect(my.isTodaySigned.value).toBe(true)
+  await Promise.all([my.startSignIn(), my.startSignIn()])
+  await my.startSignIn()
+  expect(signIn).toHaveBeenCalledTimes(1)
+  expect([my.signedCount.value, my.totalGold.value, my.currentgold.value]).toEqual([4, 120, 20])
+  expect(my.signInData.value.map(({ day }) => day).join()).toBe(
+    '今天,明天,第6天,第7天,第8天,第9天,第10天',
+  )
+  // A list that was asked for before the sign-in doesn't take it back.
+  await my.getTasks()
+  expect(my.taskList.value[0]).toMatchObject({ taskIsFinish: true, isFinishCount: 1 })
+})
+
+test('what failed never counts as signed in; the next tap begins with the state of today', async () => {
+  const ask = vi.spyOn(motorUser, 'getSingInPreviewGold').mockRejectedValueOnce(new Error('lost'))
+  const signIn = vi.spyOn(motorUser, 'userSystemSingIn').mockRejectedValueOnce(new Error('lost'))
+  const my = useSignIn()
+  await my.startSignIn()
+  expect([my.isTodaySigned.value, signIn.mock.calls.length]).toEqual([false, 0])
+
+  ask.mockResolvedValueOnce(ok({ ...due, signInGoldList: [] }))
+  await my.startSignIn()
+  expect([my.isTodaySigned.value, my.showSinginSucc.value]).toEqual([false, false])
+  expect(my.currentgold.value).toBe(10)
+
+  // The server had taken it, only the answer was lost.
+  ask.mockResolvedValueOnce(ok({ ...due, signInCount: 4, todaySingIn: true }))
+  await my.startSignIn()
+  expect([my.isTodaySigned.value, my.signedCount.value]).toEqual([true, 4])
+  expect(signIn).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['exp', 'EXP', '成长值明细', ['我的成长值', '-5', '0']],
+  ['other', 'GOLD', '积分明细', ['我的积分', '+10', '+10']],
+])('the history of %s tells each change, also two alike', async (type, select, title, texts) => {
+  const row = { goldAndExpOperName: '发表评论', createTimeStr: '2026-12-01', gold: 10 }
+  const ask = vi
+    .spyOn(motorUser, 'getGoldDetailList')
+    .mockResolvedValue(
+      ok({ totalGold: 7, totalExp: 8, dataList: [-5, 0].map((exp) => ({ ...row, exp })) }),
+    )
+  const { host } = await mount(GoldDetail, {}, { type })
+  await vi.waitFor(() => expect(host.querySelectorAll('.change')).toHaveLength(2))
+  expect(ask).toHaveBeenCalledExactlyOnceWith({ page: 1, size: 10, select })
+  expect(host.textContent).toContain(title)
+  const [head, ...changes] = texts
+  expect(host.textContent).toContain(`${type === 'exp' ? 8 : 7}${head}`)
+  expect([...host.querySelectorAll('.change span')].map((s) => s.textContent!.trim())).toEqual(
+    changes,
+  )
 })

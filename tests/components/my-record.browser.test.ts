@@ -18,9 +18,9 @@ const ask = vi.spyOn($api, 'getSomeUserInfo').mockImplementation(
       answers.push((data) => resolve({ code: 200, message: '', data: data as UserData }))
     }),
 )
-const garage = (...models: number[]) => ({
-  motorCertInfoList: models.map((modelId) => ({ modelId })),
-})
+const vehicles = (...models: number[]) =>
+  models.map((modelId) => ({ modelId, motorCertId: modelId * 10, circleId: modelId }))
+const garage = (...models: number[]) => ({ motorCertInfoList: vehicles(...models) })
 const logIn = (openId: string) => setLogin({ token: openId, userInfo: { openId } as UserInfo })
 
 async function record() {
@@ -57,12 +57,18 @@ test.each([
   answers.at(-1)!(garage(...before))
   await vi.waitFor(() => expect(vehicle.value?.modelId).toBe(before[0]))
   ask.mockClear()
-  emit(
-    'MY_CAR_LIST_CHANGE',
-    after.map((modelId) => ({ modelId })),
-  )
+  emit('MY_CAR_LIST_CHANGE', vehicles(...after))
   expect(ask).toHaveBeenCalledTimes(requests)
   expect(vehicle.value?.modelId).toBe(shown)
+})
+
+test('the main vehicle shows, in the state that the garage tells', async () => {
+  const { vehicle } = await record()
+  const [first, main] = vehicles(1, 2)
+  answers.at(-1)!({ motorCertInfoList: [first, { ...main, isMaster: 1, status: 0 }] })
+  await vi.waitFor(() => expect(vehicle.value?.modelId).toBe(2))
+  emit('MY_CAR_LIST_CHANGE', [first!, { motorCertId: 20, modelId: 2, isMaster: true, status: 2 }])
+  expect(vehicle.value).toMatchObject({ modelId: 2, status: 2, circleId: 2 })
 })
 
 test('nothing is said about points that could not be asked for', async () => {

@@ -1,5 +1,13 @@
-import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
-import type { AllLevels, Privilege, UserCertCondition, UserCertForm, UserTask } from '@/types/user'
+import type { Id, Paged, PageQuery } from '@/types/envelope'
+import type {
+  AllLevels,
+  GoldChange,
+  Privilege,
+  SignInPreview,
+  UserCertCondition,
+  UserCertForm,
+  UserTask,
+} from '@/types/user'
 import { get, getPath, post } from '../calls'
 
 /** Verification, sign-in, points, levels and tasks. */
@@ -21,16 +29,7 @@ export const motorUser = {
 
 type TaskQuery = { version: Id; select: string }
 type SignIn = { signInCount: number; totalGold: number }
-type GoldDetails = Paged<Row, { totalGold: number; totalExp: number }>
-
-interface SignInPreview {
-  /** Days of the streak, today first, and their points. */
-  signInDayList: number[]
-  signInGoldList: number[]
-  myGold: number
-  signInCount: number
-  todaySingIn: boolean
-}
+type GoldDetails = Paged<GoldChange, { totalGold: number; totalExp: number }>
 
 interface UserLevel {
   allLevelInfo: { level: string; levelName: string }[]

@@ -11,7 +11,10 @@ export function useMyRecord() {
   const userData = shallowRef<Partial<UserData>>({})
   const gold = ref<number>()
   const isTodaySingin = ref(false)
-  const vehicle = computed(() => userData.value.motorCertInfoList?.[0])
+  const vehicle = computed(() => {
+    const { motorCertInfoList: garage } = userData.value
+    return garage?.find(({ isMaster }) => isMaster) ?? garage?.[0]
+  })
 
   async function getUserInfo() {
     const { openId } = store.userInfo
@@ -42,9 +45,16 @@ export function useMyRecord() {
     isTodaySingin.value = false
   })
   on('MY_CAR_MASETR_CHANGE', getUserInfo)
-  on('MY_CAR_LIST_CHANGE', (list) => {
-    if (!list.length) userData.value = { ...userData.value, motorCertInfoList: [] }
-    else if (!list.some(({ modelId }) => modelId === vehicle.value?.modelId)) void getUserInfo()
+  on('MY_CAR_LIST_CHANGE', (garage) => {
+    const shown = vehicle.value
+    const fresh = garage.find(
+      ({ motorCertId, modelId }) =>
+        motorCertId === shown?.motorCertId && modelId === shown?.modelId,
+    )
+    if (garage.length && !(shown && fresh)) return void getUserInfo()
+    // Its circle stands in the profile only.
+    const motorCertInfoList = shown && fresh ? [{ ...shown, ...fresh }] : []
+    userData.value = { ...userData.value, motorCertInfoList }
   })
 
   return { userData, gold, isTodaySingin, vehicle }
