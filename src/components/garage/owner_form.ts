@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
+import { showRefusal } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
 import { wait } from '@/common/wait'
 import { showLoading, showToast, usePage } from '@/runtime'
@@ -26,7 +27,10 @@ export function useOwnerForm() {
   async function load() {
     state.value = 'loading'
     const answer = await $api.getEditMotorCert({ motorCertId }).catch(() => undefined)
-    if (answer?.code !== 200) return void (state.value = 'failed')
+    if (answer?.code !== 200) {
+      state.value = 'failed'
+      return showRefusal(answer, '')
+    }
     const { data } = answer
     const { modelId, brandName, modelName } = data
     modelInfo.value = { modelId, brandName, modelName }

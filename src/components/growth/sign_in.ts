@@ -17,11 +17,9 @@ export function useSignIn() {
   const isTodaySigned = ref(true)
   const preview = shallowRef<SignInPreview>()
   const tasks = shallowRef<UserTask[]>([])
-  /** In this visit; the tasks may have been asked for before. */
-  const isDone = ref(false)
   const showSinginSucc = ref(false)
   /** Not after a failure: the server may have taken a sign-in whose answer was lost. */
-  let isKnown = false
+  const isKnown = ref(false)
 
   const signInData = computed(() => {
     const { signInDayList = [], signInGoldList = [] } = preview.value ?? {}
@@ -31,16 +29,19 @@ export function useSignIn() {
     }))
   })
   const currentgold = computed(() => signInData.value[0]!.gold ?? 10)
+  // The tasks may have been asked for before the sign-in.
   const taskList = computed(() =>
     tasks.value.map((task) =>
-      isDone.value && isSignIn(task) ? { ...task, taskIsFinish: true, isFinishCount: 1 } : task,
+      isKnown.value && isTodaySigned.value && isSignIn(task)
+        ? { ...task, taskIsFinish: true, isFinishCount: 1 }
+        : task,
     ),
   )
 
   async function getPreview() {
     const call = $openApi.motorUser.getSingInPreviewGold()
     const answer = await call.catch(tellLoss).catch(() => undefined)
-    isKnown = answer?.code === 200
+    isKnown.value = answer?.code === 200
     if (answer?.code !== 200) return void (isTodaySigned.value = false)
     preview.value = answer.data
     totalGold.value = answer.data.myGold
@@ -49,15 +50,15 @@ export function useSignIn() {
   }
 
   const startSignIn = oneAtATime(async () => {
-    if (!isKnown) await getPreview()
-    if (!isKnown || isTodaySigned.value) return
+    if (!isKnown.value) await getPreview()
+    if (!isKnown.value || isTodaySigned.value) return
     const call = $openApi.motorUser.userSystemSingIn()
     const answer = await call.catch(tellLoss).catch(() => undefined)
-    isKnown = answer?.code === 200
+    isKnown.value = answer?.code === 200
     if (answer?.code !== 200) return
     signedCount.value = answer.data.signInCount
     totalGold.value = answer.data.totalGold
-    isTodaySigned.value = isDone.value = showSinginSucc.value = true
+    isTodaySigned.value = showSinginSucc.value = true
   })
 
   async function getTasks() {
