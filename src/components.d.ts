@@ -215,7 +215,6 @@ declare module 'vue' {
     GarageCard: typeof import('./components/garage/garage-card.vue')['default']
     GenderPicker: typeof import('./components/profile/gender-picker.vue')['default']
     GenderSign: typeof import('./components/base/gender-sign.vue')['default']
-    GoldGoods: typeof import('./components/growth/gold-goods.vue')['default']
     GoldOffer: typeof import('./components/growth/gold-offer.vue')['default']
     GoldPill: typeof import('./components/growth/gold-pill.vue')['default']
     GoldTasks: typeof import('./components/growth/gold-tasks.vue')['default']
