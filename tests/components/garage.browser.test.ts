@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h, ref } from 'vue'
+import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import FrameNumber from '@/components/garage/frame-number.vue'
@@ -66,6 +66,7 @@ test('a plate is entered box by box, without gaps', async () => {
         )
       await vi.waitFor(() => expect(find()).toBeTruthy())
       find()!.click()
+      await nextTick()
     }
   }
   boxes()[4]!.click()
@@ -85,6 +86,9 @@ test('a plate is entered box by box, without gaps', async () => {
   await vi.waitFor(() =>
     expect(boxes().map((box) => box.textContent!.trim()[0])).toEqual([...plate.value]),
   )
+  boxes()[7]!.click()
+  await press('<<97')
+  expect(plate.value).toBe('浙AD60797')
 })
 
 test('a pasted frame number loses its blanks, not its end', async () => {
