@@ -158,6 +158,19 @@ export function preview(call: Call) {
   }
 }
 
+/** What the cart shows before an address is known: the same order without its freight. */
+export function priceCart(call: Call) {
+  const { expressTotalPrice, ...order } = preview(call)
+  const { totalPrice, couponTotalPrice, goldTotalPrice, couponList, goodsList } = order
+  return {
+    ...{ totalPrice, couponTotalPrice, goldTotalPrice, couponList },
+    actualTotalPrice: yuan([order.actualTotalPrice, -expressTotalPrice]),
+    goodsPriceList: goodsList.map(({ channelId, actualUnitPrice }) => ({
+      ...{ channelId, actualUnitPrice },
+    })),
+  }
+}
+
 /** Takes goods and coupons; the lines leave the cart. */
 export function place(call: Call): Order[] {
   const { world, me, body } = call

@@ -1,5 +1,5 @@
-import { cartOf, cartRow, priceOf, skuOf } from '../cart'
-import { preview } from '../checkout'
+import { cartOf, cartRow, skuOf } from '../cart'
+import { preview, priceCart } from '../checkout'
 import { type Call, gone, on, refuse } from '../core'
 import { shops } from '../data/cart'
 import { mark } from '../data/marks'
@@ -58,8 +58,9 @@ on('GET motorOrder/moveToMyFavor', (call) => {
 /** Maintenance says how it is done, and is priced for guests too; a cart isn't. */
 on('POST motorOrder/calculateShoppingCarPrice', (call) => {
   const { world, body, viewer } = call
-  if (!body.type) return priceOf(world, call.me && body.goodsList)
+  body.isAutoUseCoupon = true
+  if (!body.type) return priceCart(call)
   if (body.type === 2 || !viewer) return priceService(world, body)
-  Object.assign(body, { isAutoUseCoupon: true, orderType: 1 })
+  body.orderType = 1
   return preview(call)
 })

@@ -25,5 +25,10 @@ test('a cart keeps what is done to it, and its prices are whole cents', async ()
   const goodsList = [{ skuCode: second.skuCode, channelId: 1, quantity: 3 }]
   const body = { goodsList }
   const { data } = await rider.signed('POST motorOrder/calculateShoppingCarPrice', {}, body)
-  expect([data.totalPrice, data.couponTotalPrice]).toEqual([899.7, -20])
+  expect(data.totalPrice).toBe(899.7)
+  const order = { ...body, isAutoUseCoupon: true }
+  const { data: asked } = await rider.signed('POST motorOrder/confirmOrder', {}, order)
+  const { couponTotalPrice, goldTotalPrice } = data
+  expect(asked).toMatchObject({ couponTotalPrice, goldTotalPrice })
+  expect(asked.actualTotalPrice - asked.expressTotalPrice).toBeCloseTo(data.actualTotalPrice)
 })
