@@ -109,7 +109,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
       ordered: ordered || orderNumber || undefined,
     }
     if (payChannel !== 'ALI_PAY')
-      return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请选择支付宝')
+      return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请换用其他方式或联系客服')
     // Nothing is left to pay.
     if (!payParams?.prepayId) return void askStatus(payment)
 
