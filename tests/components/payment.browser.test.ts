@@ -112,7 +112,12 @@ test('a page that was left pays nothing, but a late success still tells the list
 
 test.each([
   ['without anything to pay', 'ALI_PAY', true, '订单支付成功'],
-  ['by a channel that the app lacks', 'WX_PAY', false, '暂不支持微信支付，请换用其他方式或联系客服'],
+  [
+    'by a channel that the app lacks',
+    'WX_PAY',
+    false,
+    '暂不支持微信支付，请换用其他方式或联系客服',
+  ],
 ] as const)('an order %s never goes to Alipay', async (_, channel, isPaid, said) => {
   status.mockResolvedValue(ok(true))
   const { payment, paid } = await payer()
