@@ -39,14 +39,19 @@ test('a poster becomes a picture, and its page closes once WeChat has answered',
   answer('wechatShare')
 })
 
-test('a poster that can not be drawn says so', async () => {
+test('a poster that can not be drawn can be tried again', async () => {
   const { share, poster } = await open()
+  const element = poster.value
   poster.value = null
-  void share.drawPoster()
+  const drawn = share.drawPoster()
   const { questions } = await import('@/runtime/feedback')
   const [question] = await vi.waitUntil(() => [...questions.values()].find((all) => all.length))
   expect(question).toMatchObject({
     modal: { title: '提示', content: '【生成图片失败，请重试】' },
   })
   expect(share.showPopup.value).toBe(false)
+  poster.value = element
+  question!.answer(true)
+  await drawn
+  expect(share.showPopup.value).toBe(true)
 })

@@ -38,7 +38,7 @@ export function useImageShare(poster: () => HTMLElement | null) {
   onScopeDispose(() => done())
 
   /** Call it once the poster's content stands. */
-  async function drawPoster() {
+  async function drawPoster(): Promise<void> {
     posterUrl.value = ''
     done = showLoading('正在生成图片')
     try {
@@ -52,7 +52,9 @@ export function useImageShare(poster: () => HTMLElement | null) {
       showPopup.value = showImage.value = true
     } catch {
       done()
-      await showModal({ title: '提示', content: '【生成图片失败，请重试】' })
+      const question = { title: '提示', content: '【生成图片失败，请重试】' }
+      if (await showModal(question, page)) return drawPoster()
+      page.close()
     }
   }
 
