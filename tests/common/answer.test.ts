@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { useAnswer, useChoice } from '@/common/answer'
+import type { Answer } from '@/types/envelope'
+
+const answer = (code: number, data?: string) => ({ code, message: '', data }) as Answer<string>
+
+test.each([
+  ['refused', async () => answer(500)],
+  ['lost', () => Promise.reject(new Error('lost'))],
+])('a page without content knows that its call was %s', async (failure, ask) => {
+  const alone = useAnswer<string>(ask)
+  await vi.waitFor(() => expect(alone.failed.value).toBe(failure))
+  const choice = useChoice<number, string>(ask)
+  expect(await choice.load(1)).toBe(false)
+  expect(choice.failed.value).toBe(failure)
+})
+
+test('a refused choice leaves what stood', async () => {
+  const choice = useChoice(async (id: number) => (id === 1 ? answer(200, 'one') : answer(500)))
+  await choice.load(1)
+  await choice.load(2)
+  expect([choice.data.value, choice.failed.value]).toEqual(['one', undefined])
+})
