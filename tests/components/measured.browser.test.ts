@@ -98,7 +98,8 @@ test('a ranking keeps its class for another kind of test, and an empty one asks 
   vi.spyOn($api, 'getRank').mockImplementation(async ({ page, reqRankParams }: any) => {
     asked.push([page, reqRankParams.searchClass, reqRankParams.type2])
     const found = reqRankParams.searchClass === 0 && reqRankParams.type2 === 5
-    return ok({ motorModelRankModelList: found ? [{ modelId: 1, testValue: 44 }] : [] })
+    const row = { modelId: 1, brandName: 'K', modelName: 'A', motorName: 'K A', testValue: 44 }
+    return ok({ motorModelRankModelList: found ? [row] : [] })
   })
   let sheet: any
   const state = reactive({ kind: 5 })
@@ -109,6 +110,7 @@ test('a ranking keeps its class for another kind of test, and an empty one asks 
   sheet.open()
   await expect.poll(text).toContain('马力排行榜')
   await expect.poll(text).toContain('44ps')
+  expect(text()).toContain('K\u00a0A')
   sheet.close()
   await nextTick()
   sheet.open()
