@@ -73,14 +73,14 @@ export const modelBanners: Record<string, ReturnType<typeof program>[]> = {
 }
 
 export const hotKeys = [
-  { keyword: '雨天骑行', hotValueStr: '12.3w', type: 2 },
+  { keyword: '刹车', hotValueStr: '12.3w', type: 2 },
   { keyword: '山脊 450', hotValueStr: '9.8w', type: 1 },
-  { keyword: '头盔怎么选', hotValueStr: '0', type: 3 },
-  { keyword: '川西环线', hotValueStr: '' },
-  { keyword: '链条保养' },
-  { keyword: '女骑装备', hotValueStr: '3.1w' },
-  { keyword: '首保多少钱', hotValueStr: '2.6w' },
-  ...'烈风 远帆 新手 通勤 改装 摩旅 露营 手套 轮胎 行车记录仪 蓝牙耳机 驮包 赛道日'
+  { keyword: '头盔', hotValueStr: '0', type: 3 },
+  { keyword: '摩旅', hotValueStr: '' },
+  { keyword: '链条' },
+  { keyword: '女骑', hotValueStr: '3.1w' },
+  { keyword: '轮胎', hotValueStr: '2.6w' },
+  ...'烈风 远帆 新手 通勤 改装 排气 尾箱 手套 机油 行车记录仪 蓝牙耳机 驮包 保养'
     .split(' ')
     .map((keyword, i) => ({ keyword, type: i % 5 })),
 ]
