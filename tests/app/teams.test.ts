@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { front, logIn, openRoute, phone, stack } from './phone'
+
+const detail = 'pages/article-detail/team-detail'
+const list = 'pages/moto-team/team-search-list'
+
+test('a rider starts a team; another finds it, joins, writes to the others and leaves', async () => {
+  const page = await phone('', {
+    permissions: ['geolocation'],
+    geolocation: { latitude: 30.2724, longitude: 120.1453 },
+  })
+  const tap = (name: string) => front(page).getByRole('button', { name }).first().click()
+  await logIn(page)
+  await openRoute(page, list)
+  await tap('发布')
+  await front(page).getByText('创建组队').click()
+
+  const meeting = front(page).locator('.scroll section button').first()
+  await expect.poll(() => meeting.textContent()).not.toContain('请选择集合点')
+  await meeting.click()
+  const place = front(page).locator('.rows button').nth(3)
+  const chosen = await place.locator('b').innerText()
+  await place.click()
+  await tap('确定')
+  await expect.poll(() => meeting.textContent()).toContain(chosen)
+
+  await tap('请选择打卡点')
+  await front(page).getByText('选择', { exact: true }).first().click()
+  await front(page).getByPlaceholder('输入标题会更受欢迎').fill('跟我去看云海')
+  await tap('请选择出发时间')
+  await page.getByRole('button', { name: '确认' }).click()
+  await tap('立即发布')
+  await expect.poll(() => stack(page)).toEqual([list, detail])
+  await front(page).getByRole('button', { name: chosen }).first().waitFor()
+
+  await logIn(page, '13800000002')
+  await openRoute(page, list)
+  await front(page).getByText('跟我去看云海').click()
+  await tap('加入组队')
+  await tap('进群聊')
+  await front(page).getByPlaceholder('请输入内容').fill('算我一个')
+  await page.keyboard.press('Enter')
+  await front(page).getByText('算我一个').waitFor()
+  await page.goBack()
+  await tap('更多')
+  await front(page).getByText('退出组队').click()
+  await page.getByText('退出组队成功').waitFor()
+  await expect.poll(async () => ((await stack(page)) as string[]).at(-1)).toBe(list)
+})
