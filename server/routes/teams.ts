@@ -104,6 +104,9 @@ on('GET motorTeam/getTeamMapInfo', (call) => {
   }
 })
 
+/** Marks the meeting place that an edited team had before. */
+const unmoved = 'B1'
+
 on('GET motorTeam/getEditTeam', (call) => {
   const item = findTeam(call, call.query.teamId)
   if (item.by !== call.me.openId) refuse('只有队长可以编辑')
@@ -114,7 +117,7 @@ on('GET motorTeam/getEditTeam', (call) => {
     startTimeStamp: startOf(item),
     memberCount: limitOf(item),
     imageUrlList: [item.imageUrl, ...(item.pictures ?? [])].filter(Boolean),
-    startLocation: { poiId: 'B1', ...startLocation },
+    startLocation: { poiId: unmoved, ...startLocation },
     endLocation: { pointId: goalOf(call, item)?.id, name: endLocation.name },
   }
 })
@@ -125,10 +128,12 @@ on('POST motorTeam/pubTeam', (call) => {
   const goal = world.points.find(({ id }) => id === Number(endLocation?.pointId))
   const { latitude, longitude, poiId } = startLocation ?? {}
   if (!goal || !longitude || !startTimeStamp || !title) return refuse('组队信息不完整')
+  const old = body.teamId ? findTeam(call, body.teamId) : undefined
+  if (old && old.by !== me.openId) return refuse('只有队长可以编辑')
   const [imageUrl = '', ...pictures] = body.imageUrlList
   const written = {
     place: { latitude, longitude, poiId },
-    from: nameOf(world, latitude, longitude, poiId),
+    from: old && poiId === unmoved ? old.from : nameOf(world, latitude, longitude, poiId),
     title,
     content,
     imageUrl,
@@ -137,8 +142,6 @@ on('POST motorTeam/pubTeam', (call) => {
     at: Number(startTimeStamp),
     limit: Number(body.memberCount),
   }
-  const old = body.teamId ? findTeam(call, body.teamId) : undefined
-  if (old && old.by !== me.openId) return refuse('只有队长可以编辑')
   if (old) {
     Object.assign(old, written)
     return { teamId: old.id }

@@ -52,6 +52,15 @@ test('a team begins where the rider is, and leads to the point that he came from
   expect(host.textContent).toContain('垭口')
 })
 
+test('without a position nothing is filled in, and the way back asks nothing', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'denied')
+  const { host, page } = await mount(TeamArticle)
+  await expect.poll(() => host.textContent).toContain('请选择集合点')
+  expect(host.textContent).not.toContain('存草稿')
+  void goBack()
+  await page.gone
+})
+
 test('a draft is published once, with the notice for a text', async () => {
   storage.set('team_cache', draft)
   const publish = vi
