@@ -52,6 +52,8 @@ on('GET common/commentReplyListV2', ({ world, viewer, query }) => {
 on('POST common/setCommentV2', (call) => {
   const { world, me, body } = call
   const { type, linkId, content = '', commentImage = '', replyCommentId } = body
+  const isTeam = type === 'MOTOR_TEAM' && world.teams.some(({ id }) => id === Number(linkId))
+  if (isTeam && !commentsOn(world, type, linkId).length) world.comments.set(`${type} ${linkId}`, [])
   const rows = world.comments.get(`${type} ${linkId}`) ?? gone()
   if (!content.trim() && !commentImage) refuse('请输入评论内容')
 

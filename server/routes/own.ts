@@ -1,6 +1,7 @@
 import { commentsOn, countComments, findArticle } from '../cards'
 import { type Call, on, paged } from '../core'
 import type { Article } from '../data/article'
+import type { Team } from '../data/teams'
 import { findStyle } from '../products'
 import { ago, modelNames, team } from '../records'
 import type { World } from '../world'
@@ -55,23 +56,18 @@ on('GET common/getReleaseListV2', (call) => {
   const teams = world.teams.filter((t) => t.by === me.openId)
   return tabbed(call, [
     ...written.map((article) => release(world, article)),
-    ...teams.map((item) => {
-      const { teamId, title, preViewImageUrl, startTimeStr, activityStatus } = team(world, item)
-      const row = { id: teamId, type: 'MOTOR_TEAM', title, imageUrl: preViewImageUrl }
-      return {
-        ...row,
-        ...counts,
-        title2: startTimeStr,
-        time: startTimeStr,
-        status: 1,
-        activityStatus,
-      }
-    }),
+    ...teams.map((item) => teamRow(world, item)),
     ...world.contributions
       .filter((row) => row.by === me.openId)
       .map((row) => ({ ...row, ...counts, status: 1, time: '上周' })),
   ])
 })
+
+function teamRow(world: World, item: Team) {
+  const { teamId: id, title, preViewImageUrl, startTimeStr, activityStatus } = team(world, item)
+  const row = { id, type: 'MOTOR_TEAM', title, imageUrl: preViewImageUrl, activityStatus }
+  return { ...row, ...counts, title2: startTimeStr, time: startTimeStr, status: 1 }
+}
 
 /** A favourite as its list shows it; nothing when the content is gone. */
 function favorite(world: World, type: string, id: string) {
@@ -89,6 +85,10 @@ function favorite(world: World, type: string, id: string) {
     const row = { id: 0, type, itemCode: id, imageUrl, title: `${brandName} ${spuName}` }
     const prompt = guidePrice ? `¥${guidePrice}` : '暂无售价'
     return { ...row, ...counts, title2: itemName, prompt }
+  }
+  if (type === 'MOTOR_TEAM') {
+    const item = world.teams.find((one) => one.id === Number(id))
+    return item && teamRow(world, item)
   }
   const article = findArticle(world, type, id)
   return article && release(world, article)
