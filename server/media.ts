@@ -44,11 +44,11 @@ export async function keepUpload(file: Blob) {
 }
 
 /** Stands in for a picture that isn't drawn yet: one colour, chosen by its name. */
-function plain(name: string, sign = ''): File {
+function plain(name: string, sign = '', width = 800): File {
   const hue = [...name].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 360, 7)
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600">
-    <rect width="800" height="600" fill="hsl(${hue} 35% 62%)"/>
-    <text x="400" y="390" fill="#fff" style="font: bold 260px sans-serif; text-anchor: middle">
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="600">
+    <rect width="${width}" height="600" fill="hsl(${hue} 35% 62%)"/>
+    <text x="50%" y="390" fill="#fff" style="font: bold 260px sans-serif; text-anchor: middle">
       ${sign}</text></svg>`
   return { bytes: new TextEncoder().encode(svg), type: types.svg }
 }
@@ -69,7 +69,8 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
       brand: [0, 1],
       active: [9, 10],
     }
-    return plain(name, name.slice(...(signs[folder] ?? [0, 0])))
+    const sign = name.slice(...(signs[folder] ?? [0, 0]))
+    return plain(name, sign, folder === 'express' ? 600 : 800)
   }
 }
 

@@ -79,7 +79,7 @@ const afterSale = (n: number, more: Partial<AfterSale>): AfterSale => ({
   reason: '尺寸不合适',
   desc: '按尺码表买的，实际偏小一码，手臂抬不起来，想退掉换大一号',
   images: [],
-  appliedAt: now - 3 * day + n * minute,
+  appliedAt: now - 3 * day + (n % 1000) * minute,
   payChannel: 'ALI_PAY',
   ...more,
 })
