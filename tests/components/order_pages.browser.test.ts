@@ -188,7 +188,7 @@ test('parcels without a trace, and a place beyond the last one, break nothing', 
   expect(texts(tabs)).toEqual(['包裹1(共1件)', '包裹2(共1件)'])
   tabs[1]!.click()
   await expect.poll(() => host.textContent).toContain('P2')
-  expect(host.querySelector('li')).toBeNull()
+  expect(host.querySelector('ol')?.textContent).toBe('暂无物流信息')
 })
 
 test('the search of orders asks once for what was typed, and forgets it with the text', async () => {
