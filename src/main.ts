@@ -21,7 +21,7 @@ async function openAddress(hash: string) {
   await open(address).catch((error: Error) => console.warn(error.message))
 }
 
-setPages(import.meta.glob('./pages/**/*.vue'), () => import('./runtime/PlainPage.vue'))
+setPages(import.meta.glob('./pages/**/*.vue'))
 
 // The first page's requests carry the stored login, so that comes first.
 await Promise.all([storage.load(), loadDeviceId()])

@@ -5,7 +5,7 @@ import { showToast } from './feedback'
 type Loader = () => Promise<unknown>
 
 let loaders: Record<string, Loader> = {}
-let plainPage: Loader
+let otherPage: Loader | undefined
 
 /** Browsers take several frames to hand out a module anew. */
 function once(load: Loader): Loader {
@@ -17,20 +17,20 @@ function once(load: Loader): Loader {
     }))
 }
 
-/** `files` are the built pages by file name; `plain` stands in for the others. */
-export function setPages(files: Record<string, Loader>, plain: Loader) {
+/** `files` are the pages by file name; in tests of a few of them `other` stands in for the rest. */
+export function setPages(files: Record<string, Loader>, other?: Loader) {
   loaders = Object.fromEntries(
     Object.entries(files).map(([file, load]) => [
       file.replace(/^.*?(pages\/.*)\.vue$/, '$1'),
       once(load),
     ]),
   )
-  plainPage = plain
+  otherPage = other
 }
 
 export async function loadPage(route: PageRoute): Promise<Component> {
   try {
-    return ((await (loaders[route] ?? plainPage)()) as { default: Component }).default
+    return ((await (loaders[route] ?? otherPage)!()) as { default: Component }).default
   } catch (error) {
     showToast('网络连接失败')
     throw error
