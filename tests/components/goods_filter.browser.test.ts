@@ -72,6 +72,16 @@ test('choices go out when confirmed, and a group that nobody tapped keeps its va
   expect(sent[4]).toEqual({ ...opened, init: true, sortType: 4, minPrice: 0, maxPrice: null })
 })
 
+test('another record comes without the price range that was chosen before', async () => {
+  const { bar, tap } = await open()
+  const range = () => document.querySelector('.chips .lit')?.textContent?.trim()
+  await tap('筛选', '0-1k')
+  expect(range()).toBe('0-1k')
+  bar.value.setParmas({ minPrice: 0, maxPrice: null })
+  await nextTick()
+  expect(range()).toBeUndefined()
+})
+
 test('a price takes digits only, and the back key closes field and panel in turn', async () => {
   const { sent, tap, onIsShowUpdate } = await open()
   await tap('筛选', '0-1k')
