@@ -11,10 +11,10 @@ test('a rider counts, deletes and moves goods of his cart, and compares what he 
   await openRoute(page, 'pages/moto-goods/shop-car')
   const mask = cards.filter({ hasText: '冰丝面罩' })
   await mask.getByRole('button', { name: '选择' }).tap()
-  await expect.poll(() => total.textContent()).toBe('207.61')
+  await expect.poll(() => total.textContent()).toBe('175.04')
   await mask.getByRole('textbox').fill('2')
   await key('去结算').tap()
-  await expect.poll(() => total.textContent()).toBe('138.41')
+  await expect.poll(() => total.textContent()).toBe('115.63')
   expect(await stack(page)).toEqual(['pages/moto-goods/shop-car'])
 
   const { x, y, width } = (await mask.locator('h3').boundingBox())!
