@@ -72,6 +72,7 @@ test('the offer to check in needs two points, and stays away once it has gone', 
   const { host, ask, choose } = await openTab({ pointList: [], signInList: points })
   const banner = () => host.querySelector('.entry')
   await vi.waitFor(() => expect(banner()).not.toBeNull())
+  expect(banner()!.textContent).not.toContain('距你')
   ask.mockResolvedValueOnce(ok({ signInList: points.slice(1, 2) }))
   await choose(chengdu)
   await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
