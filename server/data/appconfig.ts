@@ -80,7 +80,7 @@ export const hotKeys = [
   { keyword: '链条' },
   { keyword: '女骑', hotValueStr: '3.1w' },
   { keyword: '轮胎', hotValueStr: '2.6w' },
-  ...'烈风 远帆 新手 通勤 改装 排气 尾箱 手套 机油 行车记录仪 蓝牙耳机 驮包 保养'
+  ...'烈风 远帆 新手 通勤 改装 排气 尾箱 手套 机油 行车记录仪 蓝牙耳机 驮包 骑行服'
     .split(' ')
     .map((keyword, i) => ({ keyword, type: i % 5 })),
 ]

@@ -145,6 +145,14 @@ test('posts narrowed by a second word are asked for once, those of all come with
   expect(sent()[1]).toMatchObject({ addKeyword: '保养', scrollId: null })
 })
 
+test('posts that no second word narrows stand alone', async () => {
+  search.mockResolvedValue(ok({ articleList: [{ id: 1, type: 'CIRCLE', title: '雨后' }] }))
+  const { host } = await mount(SearchMixed, { searchKeyword: '雨后' })
+  await vi.waitFor(() => expect(host.textContent).toContain('雨后'))
+  expect(host.textContent).not.toContain('全部')
+  expect(host.textContent).not.toContain('暂无内容')
+})
+
 test('a search without any hit says so, and a failed one can be tried again', async () => {
   search.mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce(ok({}))
   const { host } = await mount(SearchMixed, { searchKeyword: '无' })
