@@ -126,7 +126,7 @@ test('the bars are dark on a dark tab only, and each tab asks for its feed when 
   await expect.poll(bar).toBe('rgb(37, 42, 52)')
 
   await tab(page, '热点').tap()
-  await row(page, '七台入门车型').waitFor()
+  await row(page, '七台入门车型').last().waitFor()
   await expect.poll(bar).toBe(light)
   expect(asked).toEqual(['NEWMOTO'])
 })

@@ -135,6 +135,7 @@ test('the back key closes the comments first; a comment counts on the video it w
   await front(page).locator('textarea').fill('还有一句')
   await front(page).getByText('发送').tap()
   await page.goBack()
+  await first.waitFor({ state: 'hidden' })
   await swipe(page, 'up')
   await page.getByText('评论成功').waitFor()
   const count = () => shown(page).getByRole('button', { name: '评论' }).innerText()

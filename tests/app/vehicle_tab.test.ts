@@ -6,7 +6,7 @@ test('a letter leads to a brand, its models and what it makes; the next start kn
   const page = await phone('pages/main/lib')
   const requests: string[] = []
   page.on('request', (request) => requests.push(request.url()))
-  const column = front(page).getByLabel('索引').first()
+  const column = front(page).locator('section:not([inert])').getByLabel('索引')
   const marked = () => column.locator('.active').allInnerTexts()
 
   const letter = (await column.getByText('K', { exact: true }).boundingBox())!

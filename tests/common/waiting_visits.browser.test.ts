@@ -9,8 +9,10 @@ test('a visit that the app was closed on is written at the next start, with its 
     { ...visit, key: { article_type: 'CIRCLE', article_id: 42 } },
   ])
   await $db.initDb()
-  expect(await $db.getBrowseHistoryRecordList(0, 10)).toMatchObject([
-    { articleId: 42, create_time: visit.time },
+  // Tests that run at the same time write into the same database.
+  const visits = await $db.getBrowseHistoryRecordList(0, 100)
+  expect(visits.filter((row) => row.create_time === visit.time)).toMatchObject([
+    { articleId: 42 },
     { articleId: 41 },
   ])
   expect(storage.get('waitingVisits')).toEqual([])
