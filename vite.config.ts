@@ -9,11 +9,11 @@ const api = `http://localhost:${process.env.API_PORT ?? 8788}`
 
 /** What the app and its first page need comes in two files, not in sixty. */
 const firstFiles = [
-  // Not main.ts itself: it awaits the home page, which needs the rest.
+  // Not main.ts itself: it awaits the home page, which needs the rest. Nor a page of the benchmark.
   {
     name: 'start',
     tags: ['$initial' as const],
-    test: /^(?!.*(src\/main\.ts|index\.html)$)/,
+    test: /^(?!.*(src\/main\.ts|bench\/\w+\.ts|\.html)$)/,
     priority: 2,
   },
   { name: 'home', test: /src\/(pages\/main\/home\.vue|common\/start\/launch\.ts)$/, priority: 1 },

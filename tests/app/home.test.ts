@@ -110,6 +110,8 @@ test('the bars are dark on a dark tab only, and each tab asks for its feed when 
       .locator('nav.tab-bar')
       .evaluate((el) => getComputedStyle(el).backgroundColor)
   const light = await bar()
+  await tab(page, '山路季').waitFor()
+  await row(page, '新手第一次上山').waitFor()
   // The second one starts on the web page of the activity.
   for (const name of ['山路季', '独家']) {
     await swipe(page, 'left')
