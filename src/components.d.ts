@@ -698,6 +698,7 @@ declare module 'vue' {
     TeamList: typeof import('./components/moto-team/team-list.vue')['default']
     TeamNav: typeof import('./components/moto-team/team-nav.vue')['default']
     TeamPeople: typeof import('./components/moto-team/team-people.vue')['default']
+    TeamPoster: typeof import('./components/moto-team/team-poster.vue')['default']
     TeamRoute: typeof import('./components/moto-team/team-route.vue')['default']
     TeamStrip: typeof import('./components/moto-team/team-strip.vue')['default']
     TestedModelCard: typeof import('./components/moto-lib/test/tested-model-card.vue')['default']

@@ -61,8 +61,14 @@ test('without a position nothing is filled in, and the way back asks nothing', a
   await page.gone
 })
 
-test('a draft is published once, with the notice for a text', async () => {
+test.each([
+  ['is out already', [{ teamId: 8, title: draft.title, activityStatus: 1 }], { teamId: 8 }],
+  ['never arrived', [{ teamId: 7, title: '上周的日出', activityStatus: 1 }], {}],
+])('a draft whose answer was lost, but which %s, goes out once', async (_, own, known) => {
   storage.set('team_cache', draft)
+  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: own }))
+  const stored = { ...draft, startTimeStamp: tomorrow }
+  vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
   const publish = vi
     .spyOn(motorTeam, 'pubTeam')
     .mockRejectedValueOnce(new Error('lost'))
@@ -80,9 +86,10 @@ test('a draft is published once, with the notice for a text', async () => {
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/article-detail/team-detail')
   expect(topPage()!.query.id).toBe('9')
   expect(publish).toHaveBeenCalledTimes(2)
-  const { teamImageList: _, startLocationName: __, endLocationName: ___, ...sent } = draft
+  const { teamImageList: _p, startLocationName: _s, endLocationName: _e, ...sent } = draft
   expect(publish.mock.lastCall![0]).toEqual({
     ...sent,
+    ...known,
     ...here,
     content: notice,
     imageUrlList: ['/a.jpg'],

@@ -16,6 +16,7 @@ import {
   showToast,
   usePage,
 } from '@/runtime'
+import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { emptyForm, faultOf, isFilled, notice, type TeamForm } from './team_form'
 
@@ -123,6 +124,7 @@ export function useTeamEditor() {
     return true
   })
 
+  const publish = usePublishTeam(id)
   const onSubmit = oneAtATime(async () => {
     const fault = faultOf(form)
     if (fault) return showToast(fault, { mask: true })
@@ -134,10 +136,10 @@ export function useTeamEditor() {
     const done = showLoading('发布中')
     way = 'shut'
     const imageUrlList = teamImageList.map(({ url }) => url)
-    const answer = await motorTeam
-      .pubTeam({ ...team, imageUrlList, ...(id && { teamId: id }), ...position })
-      .catch(() => showToast('网络连接失败'))
-    if (answer?.code !== 200) {
+    const teamId = await publish({ ...team, imageUrlList, ...position }).catch(() =>
+      showToast('网络连接失败'),
+    )
+    if (!teamId) {
       way = 'asks'
       return done()
     }
@@ -145,7 +147,7 @@ export function useTeamEditor() {
     await wait(1000)
     done()
     if (id) emit('teamChanged', id)
-    await page.replace('pages/article-detail/team-detail', { id: answer.data.teamId })
+    await page.replace('pages/article-detail/team-detail', { id: teamId })
   })
 
   return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }

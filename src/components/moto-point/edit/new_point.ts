@@ -1,4 +1,5 @@
 import { $openApi } from '@/api/open_api'
+import { findInPages } from '@/common/find_in_pages'
 import { tellLoss } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
 import { showToast, usePage } from '@/runtime'
@@ -8,15 +9,11 @@ const { motorPoint } = $openApi
 const inReview = 2
 
 /** The rider's own point of that name that nobody has looked at yet. */
-async function findCreated(name: string) {
-  const size = 20
-  for (let page = 1; ; page++) {
-    const { code, data } = await motorPoint.getMyBuildPointList({ select: 'CREATE', page, size })
-    if (code !== 200) return { code }
-    const point = data.dataList.find((row) => row.name === name && row.status === inReview)
-    if (point || data.dataList.length < size) return { code, point }
-  }
-}
+const findCreated = (name: string) =>
+  findInPages(
+    (page) => motorPoint.getMyBuildPointList({ ...page, select: 'CREATE' }),
+    (row) => row.name === name && row.status === inReview,
+  )
 
 /** Creates a point, once, and goes on with its other sections. */
 export function useNewPoint(build: () => PointBase | undefined) {
@@ -28,9 +25,9 @@ export function useNewPoint(build: () => PointBase | undefined) {
 
   async function create(base: PointBase) {
     if (unanswered) {
-      const { code, point } = await findCreated(unanswered).catch(tellLoss)
+      const { code, row } = await findCreated(unanswered).catch(tellLoss)
       if (code !== 200) return
-      if (point) return goOn(point.pointId)
+      if (row) return goOn(row.pointId)
     }
     unanswered = base.name
     const { code, data } = await motorPoint.pubPointBase(base).catch(tellLoss)

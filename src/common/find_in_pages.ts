@@ -1,0 +1,15 @@
+import type { Answer, Paged, PageQuery } from '@/types/envelope'
+
+/** Looks through a paged list for the first row that fits; refused with any of its pages. */
+export async function findInPages<Row>(
+  ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
+  fits: (row: Row) => boolean | Promise<boolean>,
+): Promise<{ code: number; row?: Row }> {
+  const size = 20
+  for (let page = 1; ; page++) {
+    const { code, data } = await ask({ page, size })
+    if (code !== 200) return { code }
+    for (const row of data.dataList) if (await fits(row)) return { code, row }
+    if (data.dataList.length < size) return { code }
+  }
+}
