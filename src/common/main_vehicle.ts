@@ -1,4 +1,4 @@
-import { shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { on } from '@/runtime'
 import { store } from '@/store'
@@ -12,6 +12,8 @@ import type { MotorCertInfo } from '@/types/user'
 export function useMainVehicle(start?: MotorCertInfo | null) {
   const garage = shallowRef<MotorCertInfo[]>([])
   const vehicle = shallowRef<MotorCertInfo>()
+  /** Of the garage; after a failure the page may `reload` it. */
+  const state = ref<'loading' | 'loaded' | 'failed'>('loaded')
   let isStart = start !== undefined
 
   function take(vehicles: MotorCertInfo[]) {
@@ -20,18 +22,23 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
     vehicle.value = chosen ?? vehicles.find(({ isMaster }) => isMaster)
   }
 
-  async function load(token: string, keep: boolean) {
-    const { code, data } = await $api.getMotorCertList({ page: 1, size: 20 })
-    if (code !== 200 || store.token !== token) return
-    if (keep) garage.value = data.dataList ?? []
-    else take(data.dataList ?? [])
+  async function load(keep = false) {
+    const { token } = store
+    state.value = 'loading'
+    const answer = await $api.getMotorCertList({ page: 1, size: 20 }).catch(() => undefined)
+    if (store.token !== token) return
+    if (answer?.code !== 200) return void (state.value = 'failed')
+    state.value = 'loaded'
+    if (keep) garage.value = answer.data.dataList ?? []
+    else take(answer.data.dataList ?? [])
   }
   watch(
     () => (store.isLogin ? store.token : undefined),
     (token) => {
       garage.value = []
       vehicle.value = (isStart && start) || undefined
-      if (token !== undefined) load(token, isStart).catch((error) => console.log('garage', error))
+      state.value = 'loaded'
+      if (token !== undefined) void load(isStart)
       isStart = false
     },
     { immediate: true },
@@ -40,5 +47,5 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
   on('MY_CAR_MASETR_CHANGE', ([main]) => (vehicle.value = main as MotorCertInfo))
   on('MY_CAR_LIST_CHANGE', (vehicles) => take(vehicles as MotorCertInfo[]))
 
-  return { garage, vehicle }
+  return { garage, vehicle, state, reload: () => load() }
 }

@@ -82,6 +82,10 @@ test('a plate is entered box by box, without gaps', async () => {
   await press('沪B')
   expect(plate.value).toBe('沪B5H268')
 
+  boxes()[7]!.click()
+  await press('9')
+  expect(plate.value).toBe('沪B5H2689')
+
   plate.value = '浙AD60718'
   await vi.waitFor(() =>
     expect(boxes().map((box) => box.textContent!.trim()[0])).toEqual([...plate.value]),

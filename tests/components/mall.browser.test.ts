@@ -52,7 +52,7 @@ test('a chosen vehicle stays as long as the rider has it', async () => {
 })
 
 test('the garage marks the vehicle in use and tells of another one', async () => {
-  garage(car(1), car(2, true), car(2))
+  garage(car(1), car(2, true), { ...car(2), motorCertId: 9 })
   login()
   const sheet = ref()
   const onGetMotorCertInfo = vi.fn()
@@ -62,7 +62,9 @@ test('the garage marks the vehicle in use and tells of another one', async () =>
 
   await sheet.value.open('2')
   await expect.poll(marked).toEqual([false, true, false])
-  rows()[1]!.click()
+  await sheet.value.open(2, 9)
+  await expect.poll(marked).toEqual([false, false, true])
+  rows()[2]!.click()
   expect(onGetMotorCertInfo).not.toHaveBeenCalled()
   rows()[0]!.click()
   expect(onGetMotorCertInfo.mock.calls).toEqual([[car(1)]])

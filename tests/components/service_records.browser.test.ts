@@ -53,6 +53,17 @@ test('records are those of the vehicle above them, also after it was certified',
   expect(host.textContent).not.toContain('去完善')
 })
 
+test.each([
+  ['none is the main one', ok({ dataList: [car(1, 'V')] }), '选择车辆'],
+  ['there is none', ok({ dataList: [] }), '添加车辆'],
+  ['the garage is refused', { ...ok(), code: 500 }, '点击重试'],
+])('without a vehicle the records say how to go on: %s', async (_, answer, key) => {
+  vi.spyOn($api, 'getMotorCertList').mockResolvedValue(answer)
+  setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  const { host } = await mount(Records)
+  await expect.poll(() => host.textContent).toContain(key)
+})
+
 test('an order whose payment nobody can tell of is looked at again', async () => {
   const { motorOrder } = $openApi
   const order = {
