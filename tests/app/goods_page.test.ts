@@ -28,6 +28,7 @@ test('another size, style, address or coupon changes all that depends on it', as
   await tap(page, '免运费')
   await tap(page, '新疆维吾尔自治区')
   await sees(page, '邮费30元')
+  expect(await front(page).getByText('购物免运费').count()).toBe(0)
   await front(page).getByRole('tab').nth(1).click()
   await sees(page, '邮费42元')
   expect(await front(page).getByText('7天无理由退换货').count()).toBe(0)

@@ -1,5 +1,6 @@
 import { computed, watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import type { Failure } from '@/common/answer'
 import type { PageParams } from '@/components/moto-list/paging'
 import { device } from '@/platform/info'
 import { store } from '@/store'
@@ -9,7 +10,7 @@ interface List {
   reload: () => Promise<void>
   rows: unknown[]
   state: { init: boolean }
-  holder: { failed: boolean }
+  holder: { failed: boolean | Failure }
 }
 
 export const pageSize = 20

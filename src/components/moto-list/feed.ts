@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import type { Failure } from '@/common/answer'
 import { on } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import {
@@ -38,7 +39,10 @@ function rowsOf(answer: Awaited<ReturnType<Fetch>>, field?: string): Row[] | und
 
 /** Asks for pages and keeps their rows. */
 export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions) {
-  const holder = shallowReactive<ListHolder & { failed: boolean }>({ data: [], failed: false })
+  const holder = shallowReactive<ListHolder & { failed: boolean | Failure }>({
+    data: [],
+    failed: false,
+  })
   let asking: PageParams | undefined
 
   /** Rows that answer other criteria don't outlive a failure. */
@@ -47,13 +51,14 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     if (asking && !reset && !paging.isLate(asking)) return
     const params = (asking = paging.getParams(reset))
     holder.failed = false
-    const answer = await props.fetch(params).catch(() => undefined)
+    let lost = false
+    const answer = await props.fetch(params).catch(() => void (lost = true))
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
     const rows = rowsOf(answer, props.field)
     if (!rows) {
       if (other) holder.data = []
-      holder.failed = true
+      holder.failed = lost ? 'lost' : true
       return paging.hideLoading()
     }
     paging.updataList(rows, holder, params)
