@@ -60,6 +60,16 @@ test.each([
   )
 })
 
+test('a list shows that its first rows are on their way', async () => {
+  let answer = (_rows: object[]) => {}
+  const { host, rows } = await list(0, () => new Promise((resolve) => (answer = resolve)))
+  const waits = () => host.querySelector('[role=status]') !== null
+  expect(waits()).toBe(true)
+  answer(rowsOf(1, 3))
+  await vi.waitFor(() => expect(rows()).toBe(3))
+  expect(waits()).toBe(false)
+})
+
 test('a page that failed is asked for again at the next arrival at the end', async () => {
   let fail = true
   const { asked, rows, toEnd, host } = await list(0, async ({ page }) => {

@@ -1,6 +1,5 @@
-import { computed, watch, type Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import type { Failure } from '@/common/answer'
 import type { PageParams } from '@/components/moto-list/paging'
 import { device } from '@/platform/info'
 import { store } from '@/store'
@@ -8,9 +7,6 @@ import { store } from '@/store'
 interface List {
   renew: () => Promise<void>
   reload: () => Promise<void>
-  rows: unknown[]
-  state: { init: boolean }
-  holder: { failed: boolean | Failure }
 }
 
 export const pageSize = 20
@@ -25,10 +21,6 @@ export function askAhead() {
   ahead = ask('RECOMMEND', { page: 1, size: pageSize })
 }
 
-/** No row stands yet, and none has failed to come. */
-export const isWaiting = (list: List | null) =>
-  !list || (!list.rows.length && !list.state.init && !list.holder.failed)
-
 /** Asks for the pages of one home feed, and anew when another rider, or none, is logged in. */
 export function useHomeFeed(select: string, list: Ref<List | null>) {
   watch(
@@ -41,6 +33,5 @@ export function useHomeFeed(select: string, list: Ref<List | null>) {
       ahead = undefined
       return first ?? ask(select, page)
     },
-    waiting: computed(() => isWaiting(list.value)),
   }
 }

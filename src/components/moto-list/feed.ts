@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { computed, shallowReactive } from 'vue'
 import type { Failure } from '@/common/answer'
 import { on } from '@/runtime'
 import type { Row } from '@/types/envelope'
@@ -43,6 +43,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     data: [],
     failed: false,
   })
+  /** No row stands yet, and none has failed to come. */
+  const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
   let asking: PageParams | undefined
 
   /** Rows that answer other criteria don't outlive a failure. */
@@ -96,5 +98,5 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     drop((row) => keyOf(row) === gone)
   })
 
-  return { holder, load, renew, remove }
+  return { holder, waiting, load, renew, remove }
 }
