@@ -16,7 +16,7 @@ const firstFiles = [
     test: /^(?!.*(src\/main\.ts|bench\/\w+\.ts|\.html)$)/,
     priority: 2,
   },
-  { name: 'home', test: /src\/(pages\/main\/home\.vue|common\/start\/launch\.ts)$/, priority: 1 },
+  { name: 'home', test: /src\/pages\/main\/home\.vue$/, priority: 1 },
   // Nearly all that these pages are made of serves each of them.
   {
     name: 'contents',
@@ -37,7 +37,7 @@ const preloadHome: Plugin = {
         tag: 'link',
         attrs: name.endsWith('.js')
           ? { rel: 'modulepreload', crossorigin: true, href: `/${name}` }
-          : { rel: 'preload', as: 'style', crossorigin: true, href: `/${name}` },
+          : { rel: 'stylesheet', crossorigin: true, href: `/${name}` },
         injectTo: 'head' as const,
       }))
     },
@@ -60,7 +60,10 @@ const compileAhead: Plugin = {
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   plugins: [
-    vue({ template: { compilerOptions: { nodeTransforms: [rpxTemplate] } } }),
+    vue({
+      features: { optionsAPI: false },
+      template: { compilerOptions: { nodeTransforms: [rpxTemplate] } },
+    }),
     components({
       dirs: ['src/components'],
       dts: 'src/components.d.ts',

@@ -21,7 +21,12 @@ async function openAddress(hash: string) {
   await open(address).catch((error: Error) => console.warn(error.message))
 }
 
-setPages(import.meta.glob('./pages/**/*.vue'))
+// The table of all pages is larger than what the first one needs beside it.
+setPages(async (route) =>
+  route === 'pages/main/home'
+    ? import('./pages/main/home.vue')
+    : (await import('./page_table')).loadFile(route),
+)
 
 // The first page's requests carry the stored login, so that comes first.
 await Promise.all([storage.load(), loadDeviceId()])

@@ -2,35 +2,30 @@ import type { Component } from 'vue'
 import type { PageRoute } from '@/routes'
 import { showToast } from './feedback'
 
-type Loader = () => Promise<unknown>
+type Loader = (route: PageRoute) => Promise<unknown>
 
-let loaders: Record<string, Loader> = {}
-let otherPage: Loader | undefined
-
+let loadFile: Loader
 /** Browsers take several frames to hand out a module anew. */
-function once(load: Loader): Loader {
-  let loaded: Promise<unknown> | undefined
-  return () =>
-    (loaded ??= load().catch((error) => {
-      loaded = undefined
-      throw error
-    }))
+const loaded = new Map<PageRoute, Promise<unknown>>()
+
+export function setPages(loader: Loader) {
+  loadFile = loader
+  loaded.clear()
 }
 
-/** `files` are the pages by file name; in tests of a few of them `other` stands in for the rest. */
-export function setPages(files: Record<string, Loader>, other?: Loader) {
-  loaders = Object.fromEntries(
-    Object.entries(files).map(([file, load]) => [
-      file.replace(/^.*?(pages\/.*)\.vue$/, '$1'),
-      once(load),
-    ]),
-  )
-  otherPage = other
+function load(route: PageRoute) {
+  let file = loaded.get(route)
+  if (!file) {
+    file = loadFile(route)
+    loaded.set(route, file)
+    file.catch(() => loaded.delete(route))
+  }
+  return file
 }
 
 export async function loadPage(route: PageRoute): Promise<Component> {
   try {
-    return ((await (loaders[route] ?? otherPage)!()) as { default: Component }).default
+    return ((await load(route)) as { default: Component }).default
   } catch (error) {
     showToast('网络连接失败')
     throw error
@@ -41,6 +36,6 @@ export async function loadPage(route: PageRoute): Promise<Component> {
 export async function preparePages(routes: PageRoute[]) {
   for (const route of routes) {
     await new Promise((idle) => (globalThis.requestIdleCallback ?? setTimeout)(idle))
-    await loaders[route]?.().catch(() => {})
+    await load(route).catch(() => {})
   }
 }

@@ -15,7 +15,7 @@ $permission.permissionTipsListenerInit()
 beforeEach(async () => {
   device.platform = 'android'
   storage.remove('INIT_PERMISSION_LOCATION')
-  setPages({}, async () => ({ default: {} }))
+  setPages(async () => ({ default: {} }))
   await relaunch()
 })
 

@@ -14,7 +14,7 @@ const unknown = { ok: false, code: -1, message: '' } as const
 const dialogs = () => (questions.get(topPage()!.id) ?? []).length
 
 beforeEach(async () => {
-  setPages({}, async () => ({ default: {} }))
+  setPages(async () => ({ default: {} }))
   await relaunch()
 })
 

@@ -8,7 +8,7 @@ import { setPages } from '@/runtime/page_files'
 import { pageKey } from '@/runtime/page'
 
 async function open() {
-  setPages({}, async () => ({ default: {} }))
+  setPages(async () => ({ default: {} }))
   await relaunch()
   const page = await openPage('pages/moto-lib/model-image-share')
   const poster = ref<HTMLElement | null>(null)

@@ -13,8 +13,8 @@ export async function mount(
   query: Record<string, string> = {},
 ) {
   const Tested = defineComponent({ render: () => h(component, props) })
-  const empty = { default: defineComponent({ render: () => h('div') }) }
-  setPages({ './pages/common/report.vue': async () => ({ default: Tested }) }, async () => empty)
+  const Empty = defineComponent({ render: () => h('div') })
+  setPages(async (route) => ({ default: route === 'pages/common/report' ? Tested : Empty }))
   const root = document.body.appendChild(document.createElement('div'))
   const app = createApp(AppRoot)
   app.mount(root)

@@ -1,0 +1,74 @@
+import { onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
+
+interface PullOptions {
+  track: Readonly<Ref<HTMLElement | null>>
+  scroller: () => HTMLElement | null
+  /** px to be pulled before letting go refreshes. */
+  goal: () => number
+  refresh: () => void
+}
+
+/** Beyond the goal the content follows the finger less and less. */
+const follow = (way: number, goal: number) =>
+  way <= goal ? way : way < 2 * goal ? (way + goal) / 2 : goal + way / 4
+
+/** Lets a finger pull the content down when it stands at its top. */
+export function usePull({ track, scroller, goal, refresh }: PullOptions) {
+  const pull = shallowReactive({ distance: 0, begun: false, held: false, loading: false })
+  let from: Touch | undefined
+  let isAcross: boolean | undefined
+
+  function start({ touches }: TouchEvent) {
+    from = !pull.loading && scroller()?.scrollTop === 0 ? touches[0] : undefined
+    isAcross = undefined
+  }
+
+  function move(event: TouchEvent) {
+    // The finger may have scrolled to the top just now.
+    if (!from) return start(event)
+    const x = event.touches[0]!.clientX - from.clientX
+    const y = event.touches[0]!.clientY - from.clientY
+    if (Math.max(Math.abs(x), Math.abs(y)) > 10) isAcross ??= Math.abs(x) > Math.abs(y)
+    if (isAcross !== false || (y <= 0 && !pull.distance)) return
+    if (event.cancelable) event.preventDefault()
+    Object.assign(pull, { begun: true, held: true, distance: follow(Math.max(0, y), goal()) })
+  }
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function end() {
+    from = undefined
+    pull.held = false
+    if (pull.loading) return
+    pull.loading = pull.distance >= goal()
+    pull.distance = pull.loading ? goal() : 0
+    if (!pull.loading) return
+    refresh()
+    timer = setTimeout(() => Object.assign(pull, { distance: 0, loading: false }), 300)
+  }
+  onScopeDispose(() => clearTimeout(timer))
+
+  // The browser scrolls without waiting for the page where nobody could stop it.
+  watch(
+    scroller,
+    (el, _, onCleanup) => {
+      if (!el || !track.value) return
+      const content = track.value
+      let listens = false
+      const listen = (isAtTop: boolean) => {
+        if (isAtTop === listens) return
+        listens = isAtTop
+        if (listens) content.addEventListener('touchmove', move, { passive: false })
+        else content.removeEventListener('touchmove', move)
+      }
+      const scrolled = () => listen(el.scrollTop <= 0)
+      listen(true)
+      el.addEventListener('scroll', scrolled, { passive: true })
+      onCleanup(() => {
+        listen(false)
+        el.removeEventListener('scroll', scrolled)
+      })
+    },
+    { immediate: true, flush: 'post' },
+  )
+  return { pull, start, end }
+}
