@@ -620,6 +620,7 @@ declare module 'vue' {
     ScoreChips: typeof import('./components/moto-goods/score-chips.vue')['default']
     ScoreStars: typeof import('./components/moto-review/score-stars.vue')['default']
     SearchCardCircle: typeof import('./components/moto-search/search-card-circle.vue')['default']
+    SearchField: typeof import('./components/base/search-field.vue')['default']
     SearchGoodsRecommend: typeof import('./components/moto-search/search-goods-recommend.vue')['default']
     SearchGoodsResult: typeof import('./components/moto-search/search-goods-result.vue')['default']
     SearchHead: typeof import('./components/moto-search/search-head.vue')['default']

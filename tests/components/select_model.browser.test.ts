@@ -55,3 +55,20 @@ test.each([
   await page.gone
   expect(answers).toEqual([expected])
 })
+
+test('results that come late leave the model in view that was tapped meanwhile', async () => {
+  search.mockResolvedValueOnce(finds('烈风') as any)
+  await mount(MotoMotorSearchList, { mode: 'selectMotor', isSelectSearchMotor: true })
+  await confirm('烈风')
+  await expect.poll(() => shown('烈风')).toBeTruthy()
+
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  let answer!: (found: any) => void
+  search.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  await confirm('蓝海')
+  shown('烈风')!.click()
+  await expect.poll(() => shown('标准版')).toBeTruthy()
+  answer(finds('蓝海'))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(shown('标准版')).toBeTruthy()
+})
