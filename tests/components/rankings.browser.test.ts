@@ -127,6 +127,14 @@ test('a poster is drawn without the pictures that can not be had', async () => {
   await expect.poll(drawn, { timeout: 10_000 }).toMatch(/^data:image\/png/)
 })
 
+test('ten rows with long names end above the foot of their poster', async () => {
+  const long = { ...row, modelName: '一个要占两行的车型名称 500', hotValue: 123_456 }
+  const list = JSON.stringify(Array.from({ length: 10 }, () => long))
+  const { host } = await mount(ModelRankImageShare, {}, { list, currentTab: '0' })
+  const box = (selector: string) => host.querySelector(selector)!.getBoundingClientRect()
+  expect(box('.rows').bottom).toBeLessThanOrEqual(box('.foot').top)
+})
+
 test('a poster without readable rows fails, and leaves a way back', async () => {
   const { host } = await mount(ModelRankImageShare, {}, { list: '[{', currentTab: '0' })
   await expect.poll(() => document.body.textContent).toContain('【生成图片失败，请重试】')
