@@ -107,7 +107,7 @@ export const circles: Circle[] = [
 /** "rider 301": rider is a member of circle 301. */
 export const joined = new Set([
   ...circles
-    .filter(({ id }) => id < 326 && id !== 304 && id !== 310)
+    .filter(({ id }) => id < 326 && ![2, 304, 310].includes(id))
     .map(({ id }) => `rider ${id}`),
   'workshop 325',
   'workshop 338',

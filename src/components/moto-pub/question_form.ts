@@ -2,7 +2,8 @@ import { reactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
-import { emit, onReady, showLoading, showToast, usePage } from '@/runtime'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { emit, onReady, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { CircleChoice } from '@/types/post'
 import { loadPublished } from './load_published'
@@ -55,8 +56,7 @@ export function useQuestionForm() {
   async function publish() {
     const { content, images, circle } = form
     if (content.length < 6) return showToast('内容不能少于六个字')
-    if (images.some(({ status }) => status !== 'success'))
-      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (stillUploading(images)) return
     if (!circle.circleName) return showToast('请选择圈子', { mask: true })
     const answer = await draft.publish((draftId) =>
       $api.pushCircleIssue({
