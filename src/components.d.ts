@@ -601,6 +601,7 @@ declare module 'vue' {
     RefundForm: typeof import('./components/moto-order/refund-form.vue')['default']
     RegionPicker: typeof import('./components/address/region-picker.vue')['default']
     ReleaseCover: typeof import('./components/my/release-cover.vue')['default']
+    ReleaseFrame: typeof import('./components/my/release-frame.vue')['default']
     ReleaseQuestions: typeof import('./components/second/release-questions.vue')['default']
     ReturnAddress: typeof import('./components/moto-order/return-address.vue')['default']
     ReviewFacts: typeof import('./components/moto-review/review-facts.vue')['default']

@@ -1,3 +1,4 @@
+import { licence } from './listings'
 import { picture } from './pictures'
 
 export interface Draft {
@@ -54,7 +55,7 @@ const offer = (secondReq: object, name: string, status = 'success') => ({
     ...secondReq,
   },
   modelImageList: [{ url: picture(name), status: 'success' }],
-  registerImageList: [{ url: status === 'success' ? picture('g5') : local, status }],
+  registerImageList: [{ url: status === 'success' ? licence : local, status }],
   selectService: services.map((title, i) => ({ title, id: i + 1, selectd: i === 0 })),
 })
 

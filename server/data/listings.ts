@@ -1,7 +1,6 @@
 // Used vehicles for sale: 39001 to 39006, 140001 and on by others, 140101 and on by `rider`.
 import { type Article, article } from './article'
 import { models } from './models'
-import { picture } from './pictures'
 
 /** What a seller tells about his vehicle; his editor gets it back. */
 export interface Offer {
@@ -25,6 +24,10 @@ export interface Offer {
 }
 
 export const services = ['包过户', '可小刀', '随时看车', '送改件', '无倒无摔']
+
+/** The photos of a vehicle's papers. */
+export const licence = '/static/ui/v2/second/card.png'
+const voucher = '/static/image/bill.png'
 
 const cities = [
   ['330100', '杭州市', '浙'],
@@ -70,7 +73,7 @@ function listing(
       registerTime: `${time}-12`,
       registerCity,
       registerCityArea: 'A',
-      registerImage: id % 2 ? picture('g5') : undefined,
+      registerImage: id % 2 ? licence : undefined,
       oldPrice: 39800,
       ...offer,
     },
@@ -105,7 +108,7 @@ const special: Record<number, More> = {
   140002: { favors: 999, views: 15_000, offer: { wxNumber: '' } },
   140003: { favors: 0, views: 10_000, offer: { phone: '' } },
   140004: { offer: { type: 2, registerImage: undefined } },
-  140005: { offer: { type: 2, registerImage: picture('g5') } },
+  140005: { offer: { type: 2, registerImage: voucher } },
   140006: { modelId: 140, offer: { wxNumber: '', phone: '', serviceList: [] } },
   140007: { pictures: [] },
   140008: { second: { price: 168_000 } },
