@@ -39,6 +39,15 @@ test('two riders write to each other; one mutes a group and logs out', async () 
   await write(page, '在，走！')
   await front(other).getByText('在，走！').waitFor()
 
+  const chooser = page.waitForEvent('filechooser')
+  await front(page).getByRole('button', { name: '更多功能' }).click()
+  await front(page).getByText('相册').click()
+  await (await chooser).setFiles('server/media/scene-03.jpg')
+  const picture = front(other).locator('.message img.picture')
+  await expect
+    .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBeGreaterThan(100)
+
   // A group that is muted no longer counts.
   const total = () => page.evaluate<number>('quorvelDev.badge()')
   const before = await total()
