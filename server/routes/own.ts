@@ -66,7 +66,7 @@ on('GET common/getReleaseListV2', (call) => {
 function teamRow(world: World, item: Team) {
   const { teamId: id, title, preViewImageUrl, startTimeStr, activityStatus } = team(world, item)
   const row = { id, type: 'MOTOR_TEAM', title, imageUrl: preViewImageUrl, activityStatus }
-  return { ...row, ...counts, title2: startTimeStr, time: startTimeStr, status: 1 }
+  return { ...row, ...counts, title2: startTimeStr, time: '上周', status: 1 }
 }
 
 /** A favourite as its list shows it; nothing when the content is gone. */
