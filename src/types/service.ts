@@ -1,6 +1,6 @@
 import type { Id } from './envelope'
 import type { GoodsParams, StoreItem } from './goods'
-import type { CartCoupon, OrderGoods, OrderPreviewGoods } from './order'
+import type { Amount, CartCoupon, OrderGoods, OrderPreviewGoods } from './order'
 
 /** What is done to a vehicle; the first two are done in a store. */
 export type ServiceKind = 'MAINTENANCE' | 'TIRE' | 'BRAKE' | 'AIR_FILTER' | 'GUARD_BAR'
@@ -141,6 +141,8 @@ export interface OrderedProjectRow {
 }
 export interface ClassedGoodsLine extends OrderPreviewGoods {
   className?: string
+  /** Stands for the price of what can't be had. */
+  actualTotalPrice?: Amount
 }
 
 /** What was done to a vehicle, in a list. */
