@@ -76,13 +76,13 @@ export function costs({ price }: Version) {
 
 /** Pictures as class and short name. */
 const pictures: Record<number, string> = {
-  10101: '1 b11, 1 b23, 2 s3, 3 b1, 9 s9',
-  10102: '1 b11',
+  10101: '1 s7, 1 s2, 2 s3, 3 b1, 9 s9',
+  10102: '1 b1',
   10701: '',
 }
 
 export const picturesOf = ({ id, modelId }: Version) =>
-  (pictures[id] ?? `1 b${(modelId % 24) + 1}, 2 s${(id % 33) + 1}, 1 b${((modelId + 3) % 24) + 1}`)
+  (pictures[id] ?? `1 b${((modelId - 101) % 24) + 1}, 2 s${(id % 33) + 1}, 1 s${(id % 31) + 2}`)
     .split(', ')
     .filter(Boolean)
     .map((entry) => {

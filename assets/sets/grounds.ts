@@ -258,7 +258,7 @@ export const grounds: Pictures = {
         686,
         138,
         fade(0, '#F1F4FA', '#FBFCFE'),
-        `<path d="M430 0H686V138H388Z" fill="${fade(0, '#E5EBF6', '#F3F6FB')}"/>${speedLines(440, 22, 230, 96, '#C9D4E8')}`,
+        `<path d="M430 0H686V138H388Z" fill="${fade(0, '#E5EBF6', '#F3F6FB')}"/>${speedLines(176, 22, 110, 96, '#E3E9F4')}`,
       ),
     ),
   [`${image}/model_test_card_head.png`]: () =>

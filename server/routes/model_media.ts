@@ -44,11 +44,13 @@ on('GET motorLib/motorImageColorDetail', (call) => ({
   })),
 }))
 
-/** Bikes first, then what they ride through. */
-const shot = (n: number) => picture(n % 3 ? `s${(n % 33) + 1}` : `b${(n % 24) + 1}`)
+/** A motorcycle, then what it rides through. */
+const shot = (n: number, bike = picture(`b${(n % 24) + 1}`)) =>
+  n % 3 ? picture(`s${(n % 33) + 1}`) : bike
 
 on('GET motorLib/motorImageListV2', (call) => {
   const { motorId, colorId, imageClass = '1', page = 1, size = 1000 } = call.query
+  const { imageUrl: bike } = modelOf(call)
   const groups = versionsOf(call)
     .filter(({ id }) => !motorId || id === Number(motorId))
     .flatMap((version) => {
@@ -63,7 +65,7 @@ on('GET motorLib/motorImageListV2', (call) => {
       return {
         ...{ motorId: version.id, motorName, colorId: colour, colorName, price: version.price },
         motorImageList: Array.from({ length: count || shown.length }, (_, i) => {
-          const made = shot(version.place * 5 + Number(imageClass) * 7 + i)
+          const made = shot(version.place * 5 + Number(imageClass) * 7 + i, bike)
           const imageUrl = shown[i]?.imageUrl ?? made
           const imageId = version.id * 1000 + Number(imageClass) * 100 + i
           return { imageId, imageUrl, preViewImageUrl: imageUrl }
