@@ -57,7 +57,7 @@ async function settle(least: number) {
 }
 
 const dev = (code: string) => page.evaluate(`(async () => { ${code} })()`)
-const front = page.locator('.page-host:not([inert])')
+const front = page.locator('.page-host:not([inert])').last()
 
 const actions: Record<string, (value: string) => unknown> = {
   async open(route) {

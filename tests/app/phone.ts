@@ -43,7 +43,7 @@ export const nextAnswer = (page: Page, path: string, answer: unknown) =>
   page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
 
 /** The page in front. */
-export const front = (page: Page) => page.locator('.page-host:not([inert])')
+export const front = (page: Page) => page.locator('.page-host:not([inert])').last()
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
