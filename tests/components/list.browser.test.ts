@@ -70,6 +70,11 @@ test('a list shows that its first rows are on their way', async () => {
   expect(waits()).toBe(false)
 })
 
+test('a list whose page draws its own cells waits for no rows', async () => {
+  const { host } = await mount({ render: () => h(MotoList as any, {}, () => h('p', 'order')) })
+  expect(host.querySelector('[aria-label=加载中]')).toBeNull()
+})
+
 test('a page that failed is asked for again at the next arrival at the end', async () => {
   let fail = true
   const { asked, rows, toEnd, host } = await list(0, async ({ page }) => {

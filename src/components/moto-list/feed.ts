@@ -43,8 +43,10 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     data: [],
     failed: false,
   })
-  /** No row stands yet, and none has failed to come. */
-  const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
+  /** No row stands yet, and none has failed to come; a page with cells of its own waits itself. */
+  const waiting = computed(
+    () => !!props.fetch && !holder.data.length && !paging.state.init && !holder.failed,
+  )
   let asking: PageParams | undefined
 
   /** Rows that answer other criteria don't outlive a failure. */
