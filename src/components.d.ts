@@ -549,6 +549,7 @@ declare module 'vue' {
     PostBody: typeof import('./components/article-card/post-body.vue')['default']
     PostBodyShort: typeof import('./components/post/post-body-short.vue')['default']
     PostDetails: typeof import('./components/post/post-details.vue')['default']
+    PosterFoot: typeof import('./components/share/poster-foot.vue')['default']
     PosterPage: typeof import('./components/share/poster-page.vue')['default']
     PostMosaic: typeof import('./components/article-card/post-mosaic.vue')['default']
     PostParts: typeof import('./components/post/post-parts.vue')['default']
