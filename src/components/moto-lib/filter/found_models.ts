@@ -11,7 +11,6 @@ export function useFoundModels(
 ) {
   /** "-" after a search that failed. */
   const total = ref<number | '-'>(0)
-  const isSearching = ref(false)
   const wanted = () => JSON.stringify(conditions.body)
 
   // The first search waits for the groups of parameters, or for a tap.
@@ -39,13 +38,12 @@ export function useFoundModels(
   async function fetch(page: PageParams) {
     if (page.page > 1) return $api.searchMotor({ ...page, ...conditions.body })
     isAsking = true
-    isSearching.value = true
     const canAsk = await isReady()
     const sent = wanted()
     const answer = canAsk
       ? await $api.searchMotor({ ...page, ...conditions.body }).catch(() => undefined)
       : undefined
-    isAsking = isSearching.value = false
+    isAsking = false
     // What was chosen meanwhile makes this answer a late one.
     if (sent !== wanted()) search()
     else total.value = answer?.code === 200 ? answer.data.total : '-'
@@ -54,7 +52,6 @@ export function useFoundModels(
 
   return {
     total,
-    isSearching,
     fetch,
     reset() {
       conditions.reset()
