@@ -725,6 +725,7 @@ declare module 'vue' {
     UserHeader: typeof import('./components/profile/user-header.vue')['default']
     UserRankCard: typeof import('./components/moto-rank-card/user-rank-card.vue')['default']
     VanBadge: typeof import('vant/es')['Badge']
+    VanField: typeof import('vant/es')['Field']
     VanImagePreview: typeof import('vant/es')['ImagePreview']
     VanLoading: typeof import('vant/es')['Loading']
     VanPopup: typeof import('vant/es')['Popup']

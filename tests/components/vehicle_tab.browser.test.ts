@@ -115,6 +115,7 @@ test('an advert leaves the app only once the rider agrees', async () => {
   const advert = { imageUrl: '', wxMiniProgramId: 'gh_1', wxMiniProgramPath: 'pages/a' }
   const { host } = await mount(MotoBannerAd, { bannerList: [advert] })
   expect($api.getBannerModelList).not.toHaveBeenCalled()
+  await expect.poll(() => host.querySelector('img')).toBeTruthy()
   for (const [answer, count] of [
     ['取消', 0],
     ['跳转', 1],
