@@ -1,16 +1,17 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { h, type Component } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $openPage } from '@/common/open_page'
-import { $permission } from '@/common/permission'
 import CardCircleArticleHome from '@/components/article-card/card-circle-article-home.vue'
 import CardCircleIssueHome from '@/components/article-card/card-circle-issue-home.vue'
 import CardPointHome from '@/components/article-card/card-point-home.vue'
 import CardReviewHome from '@/components/article-card/card-review-home.vue'
 import CardShortVideoHome from '@/components/article-card/card-short-video-home.vue'
 import CardTeamHome from '@/components/article-card/card-team-home.vue'
+import { playPermission } from '@/platform/permissions'
 import { mount } from './mount'
 
+beforeEach(() => playPermission('ACCESS_FINE_LOCATION', 'denied'))
 afterEach(() => void vi.restoreAllMocks())
 
 const none = (count: number) => Array.from({ length: count }, (_, i) => `/none-${i}.jpg`)
@@ -62,7 +63,6 @@ test.each<[string, Component, object, string, string]>([
   ],
 ])('%s loads its own tiles, without a place when none may be known', async (...given) => {
   const [select, card, fields, text, kind] = given
-  vi.spyOn($permission, 'judgePermissionLocation').mockResolvedValue(false)
   const data = { contentList: [{ id: 7, type: '', ...fields }] }
   const ask = vi
     .spyOn($openApi.motorArticle, 'getDataByVirtureCard')

@@ -1,24 +1,17 @@
 import { onMounted, onScopeDispose, shallowRef, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { $permission } from '@/common/permission'
+import { findPosition } from '@/common/position'
 import { device } from '@/platform/info'
-import { getLocation } from '@/platform/location'
 import type { ContentCard } from '@/types/card'
 
 type Select = 'HOT_POINT' | 'HOT_TEAM' | 'SHORT_VIDEO'
-
-const place = async () => {
-  const found = (await $permission.judgePermissionLocation()) && (await getLocation())
-  if (!found || !found.ok) return { latitude: '', longitude: '' }
-  return { latitude: found.latitude, longitude: found.longitude }
-}
 
 /** Rows of a card that loads its own content, once it comes near the screen. */
 export function useVirtualCard(select: Select, root: Ref<HTMLElement | null>) {
   const rows = shallowRef<ContentCard[]>()
 
   async function load() {
-    const position = await place()
+    const position = (await findPosition()) ?? { latitude: '', longitude: '' }
     const { code, data } = await $openApi.motorArticle.getDataByVirtureCard({
       ...position,
       select,
