@@ -19,28 +19,38 @@ const row = (text: string): CityInfo => ({
   adcode: String(parseInt(text)).padEnd(6, '0'),
 })
 
-const city: City[] = Object.entries(cities).flatMap(([aleph, rows]) =>
-  rows.split(' ').map((text) => ({ ...row(text), aleph })),
-)
+const readCities = (): City[] =>
+  Object.entries(cities).flatMap(([aleph, rows]) =>
+    rows.split(' ').map((text) => ({ ...row(text), aleph })),
+  )
 
-const city2: Province[] = provinces.split(' ').map((text) => {
-  const { name, adcode } = row(text)
-  const inside = city
-    .filter((each) => each.adcode.startsWith(text.slice(0, 2)) && each.adcode !== adcode)
-    .sort((a, b) => Number(a.adcode) - Number(b.adcode))
-    .map((each) => ({ name: each.name, adcode: each.adcode }))
-  const whole = inside.length ? `全${name.replace(/壮族|回族|维吾尔/, '')}` : name
-  return { name, adcode, cityList: [{ name: whole, adcode }, ...inside] }
-})
+const readProvinces = (): Province[] =>
+  provinces.split(' ').map((text) => {
+    const { name, adcode } = row(text)
+    const inside = cityData.city
+      .filter((each) => each.adcode.startsWith(text.slice(0, 2)) && each.adcode !== adcode)
+      .sort((a, b) => Number(a.adcode) - Number(b.adcode))
+      .map((each) => ({ name: each.name, adcode: each.adcode }))
+    const whole = inside.length ? `全${name.replace(/壮族|回族|维吾尔/, '')}` : name
+    return { name, adcode, cityList: [{ name: whole, adcode }, ...inside] }
+  })
 
 const hot =
   '3301杭州市 3100上海市 1100北京市 6101西安市 5000重庆市 5101成都市 5301昆明市 4602三亚市'
 
 export const country: Readonly<CityInfo> = { name: '全国', adcode: '000000' }
 
+let city: City[] | undefined
+let city2: Province[] | undefined
+
+/** Read when it is first asked for: pages with a filter of cities stand sooner. */
 export const cityData = {
   /** Cities and prefectures by initial, then code. */
-  city,
-  city2,
+  get city() {
+    return (city ??= readCities())
+  },
+  get city2() {
+    return (city2 ??= readProvinces())
+  },
   hot_city: hot.split(' ').map(row),
 }

@@ -18,8 +18,12 @@ export function usePointSearch(nowhere?: null | 0) {
 
   let wasAllowed = false
   async function locate() {
-    wasAllowed = await $permission.judgePermissionLocation()
-    position.value = (await findPosition()) ?? position.value
+    const [allowed, found] = await Promise.all([
+      $permission.judgePermissionLocation(),
+      findPosition(),
+    ])
+    wasAllowed = allowed
+    position.value = found ?? position.value
   }
 
   /** What a list or a map of points asks for. */
