@@ -369,6 +369,7 @@ declare module 'vue' {
     MotoListFoot: typeof import('./components/moto-list/moto-list-foot.vue')['default']
     MotoListNomore: typeof import('./components/moto-list/moto-list-nomore.vue')['default']
     MotoListRefresh: typeof import('./components/moto-list/moto-list-refresh.vue')['default']
+    MotoListRetry: typeof import('./components/moto-list/moto-list-retry.vue')['default']
     MotoListWaiting: typeof import('./components/moto-list/moto-list-waiting.vue')['default']
     MotoLoading: typeof import('./components/base/moto-loading.vue')['default']
     MotoLoadingIcon: typeof import('./components/base/moto-loading-icon.vue')['default']
