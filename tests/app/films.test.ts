@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { swipe } from '../../scripts/swipe.ts'
 import { front, phone, stack } from './phone'
 
 test('from the tab of films a rider finds a programme, its episodes, and the next one in place', async () => {
@@ -13,6 +14,9 @@ test('from the tab of films a rider finds a programme, its episodes, and the nex
 
   await tab('小视频').tap()
   await expect.poll(muted, patient).toEqual([false])
+  await swipe(page, 'right')
+  await expect.poll(() => tab('热点').getAttribute('aria-selected')).toBe('true')
+  await expect.poll(muted, patient).toEqual([])
   await tab('独家').tap()
   await expect.poll(muted, patient).toEqual([true])
   await tab('热点').tap()
