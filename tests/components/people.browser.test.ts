@@ -9,7 +9,14 @@ import MessageInteract from '@/pages/common/message/message-interact.vue'
 import MessageSystem from '@/pages/common/message/message-system.vue'
 import Detail from '@/pages/common/user/detail.vue'
 import { emit, stackRoutes, topPage } from '@/runtime'
-import { setInteractCount, setLogin, setLogout, setSysNotifyCount, store } from '@/store'
+import {
+  refreshUserInfo,
+  setInteractCount,
+  setLogin,
+  setLogout,
+  setSysNotifyCount,
+  store,
+} from '@/store'
 import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
@@ -169,7 +176,8 @@ test.each([
 })
 
 test('only on his own profile a rider edits it and opens the lists behind its numbers', async () => {
-  vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue(ok({ ...profile, fansCount: 3 }))
+  const ask = vi.spyOn($api, 'getSomeUserInfo')
+  ask.mockResolvedValue(ok({ ...profile, fansCount: 3 }))
   vi.spyOn($api, 'getUserRelease').mockResolvedValue(ok({ keys: [] }))
   const { host } = await mount(Detail, {}, { id: 'lin' })
   await vi.waitFor(() => expect(key(host, '私信')).toBeTruthy())
@@ -180,6 +188,10 @@ test('only on his own profile a rider edits it and opens the lists behind its nu
   expect(key(host, '私信')).toBeUndefined()
   key(host, '粉丝')!.click()
   await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/user/fans-list'))
+
+  ask.mockResolvedValue(ok({ ...profile, remark: '换了一句' }))
+  refreshUserInfo({ openId: 'lin' } as UserInfo)
+  await vi.waitFor(() => expect(host.textContent).toContain('换了一句'))
   setLogout()
 })
 
