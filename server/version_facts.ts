@@ -76,7 +76,7 @@ export function costs({ price }: Version) {
 
 /** Pictures as class and short name. */
 const pictures: Record<number, string> = {
-  10101: '1 s7, 1 s2, 2 s3, 3 b1, 9 s9',
+  10101: '1 s27, 1 s2, 2 s3, 3 b1, 9 s9',
   10102: '1 b1',
   10701: '',
 }
