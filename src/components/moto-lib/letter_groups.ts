@@ -1,4 +1,5 @@
-import { ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
+import type { Failure } from '@/common/answer'
 import { groupByLetter, type LetterGroup } from '@/common/letters'
 
 /** Brands for a list under letters; `load` asks once more where they couldn't be had. */
@@ -6,13 +7,16 @@ export function useLetterGroups<Row extends { aleph?: string }>(
   ask: () => Promise<Row[] | undefined>,
 ) {
   const groups = shallowRef<LetterGroup<Row>[]>([])
-  const failed = ref(false)
+  const failed = shallowRef<Failure>()
 
   async function load() {
-    failed.value = false
-    const rows = await ask().catch((error) => console.log('brands', error))
+    failed.value = undefined
+    const rows = await ask().catch((error) => {
+      console.log('brands', error)
+      failed.value = 'lost'
+    })
     if (rows) groups.value = groupByLetter(rows)
-    failed.value = !rows
+    else failed.value ??= 'refused'
   }
   void load()
   return { groups, failed, load }
