@@ -107,6 +107,18 @@ test('an answer from before a reload is dropped', async () => {
   expect(host.textContent).not.toContain('row 1')
 })
 
+test('rows of earlier criteria fade while the new ones are on their way', async () => {
+  const answers: ((rows: unknown) => void)[] = []
+  const { host, list: component } = await list(0, () => new Promise((done) => answers.push(done)))
+  const opacity = () => getComputedStyle(host.querySelector('.rows')!).opacity
+  answers[0]!(rowsOf(1, 3))
+  await vi.waitFor(() => expect(host.textContent).toContain('row 1'))
+  component.value.reload()
+  await vi.waitFor(() => expect(opacity()).toBe('0.4'), 2000)
+  answers[1]!(rowsOf(50, 3))
+  await vi.waitFor(() => expect(opacity()).toBe('1'))
+})
+
 test('when a reload fails, the rows of the earlier criteria go', async () => {
   let offline = false
   const { host, list: component } = await list(0, async () => (offline ? undefined : rowsOf(1, 3)))

@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
 import { on } from '@/runtime'
 import type { Row } from '@/types/envelope'
@@ -47,6 +47,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   const waiting = computed(
     () => !!props.fetch && !holder.data.length && !paging.state.init && !holder.failed,
   )
+  /** The rows on the screen answer other criteria than those that the rider has chosen. */
+  const stale = shallowRef(false)
   let asking: PageParams | undefined
 
   /** Rows that answer other criteria don't outlive a failure. */
@@ -55,10 +57,12 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     if (asking && !reset && !paging.isLate(asking)) return
     const params = (asking = paging.getParams(reset))
     holder.failed = false
+    stale.value = other
     let lost = false
     const answer = await props.fetch(params).catch(() => void (lost = true))
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
+    stale.value = false
     const rows = rowsOf(answer, props.field)
     if (!rows) {
       if (other) holder.data = []
@@ -100,5 +104,5 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     drop((row) => keyOf(row) === gone)
   })
 
-  return { holder, waiting, load, renew, remove }
+  return { holder, waiting, stale, load, renew, remove }
 }
