@@ -7,16 +7,17 @@ import { rpxStyles, rpxTemplate } from './build_rpx.ts'
 
 const api = `http://localhost:${process.env.API_PORT ?? 8788}`
 
-/** What the app and its first page need comes in two files, not in sixty. */
+/** What the app and its first pages need comes in a few files, not in sixty. */
 const firstFiles = [
   // Not main.ts itself: it awaits the home page, which needs the rest. Nor a page of the benchmark.
   {
     name: 'start',
     tags: ['$initial' as const],
     test: /^(?!.*(src\/main\.ts|bench\/\w+\.ts|\.html)$)/,
-    priority: 2,
+    priority: 3,
   },
-  { name: 'home', test: /src\/pages\/main\/home\.vue$/, priority: 1 },
+  { name: 'home', test: /src\/pages\/main\/home\.vue$/, priority: 2 },
+  { name: 'launch', test: /src\/common\/start\/launch\.ts$/, priority: 1 },
   // Nearly all that these pages are made of serves each of them.
   {
     name: 'contents',

@@ -5,7 +5,7 @@ import { askAhead } from './components/home/home_feed'
 import { loadDeviceId } from './platform/info'
 import { isPhone } from './platform/shell'
 import { hideLaunchPicture, statusBarHeight } from './platform/status_bar'
-import { relaunch, storage } from './runtime'
+import { painted, relaunch, storage } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
 import { followHistory } from './runtime/history'
 import { setPages } from './runtime/page_files'
@@ -48,6 +48,8 @@ app.mount('#app')
 await relaunch()
 void hideLaunchPicture()
 followHistory(openAddress)
+// What comes now would hold up the first frame.
+await painted()
 const { onLaunch } = await import('./common/start/launch')
 onLaunch()
 if (settings.dev) await import('./dev')
