@@ -35,7 +35,6 @@ export function usePointSearch(nowhere?: null | 0) {
       ...page,
       ...(position.value ?? { latitude: nowhere, longitude: nowhere }),
       ...choice,
-      cityData,
       adcode: cityData?.adcode ?? '000000',
       keyword: keyword.value,
       ...more,
