@@ -69,6 +69,19 @@ test.each([
   expect(join).toHaveBeenCalledExactlyOnceWith({ lotteryId: 7 })
 })
 
+test('a rider who takes part already is told so, and may invite friends', async () => {
+  logIn('a')
+  const ask = vi.spyOn(motorLottery, 'getLotteryDetail').mockResolvedValueOnce(ok(lottery))
+  ask.mockResolvedValue(ok({ ...lottery, joinLottery: true }))
+  vi.spyOn(motorLottery, 'getPassshareCode').mockResolvedValue(ok('Ab12Cd34'))
+  vi.spyOn(motorLottery, 'joinLottery').mockResolvedValue({ ...ok(null), code: 402 })
+  const { host } = await mount(LotteryDetail)
+  await expect.poll(() => host.textContent).toContain('头盔')
+  const foot = host.querySelector<HTMLElement>('footer button')!
+  foot.click()
+  await expect.poll(() => foot.textContent).toContain('邀请微信好友助力')
+})
+
 test('an invitation goes out with the code of the rider who is logged in, or not at all', async () => {
   logIn('a')
   vi.spyOn(motorLottery, 'getLotteryDetail').mockResolvedValue(

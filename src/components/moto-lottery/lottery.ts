@@ -58,7 +58,8 @@ export function useLottery(id: string) {
     const lottery = info.value!
     const { lotteryId } = lottery
     const { code, data } = await motorLottery.joinLottery({ lotteryId }).catch(tellLoss)
-    if (code !== 200) return
+    // It has ended meanwhile, or an earlier answer was lost and he takes part already.
+    if (code !== 200) return load()
     if (data.lotteryTaskList?.length) {
       asked.value = data.lotteryTaskList
       sheet.value = asked.value.length > 1 ? 'tasks' : 'task'
