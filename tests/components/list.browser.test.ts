@@ -119,13 +119,16 @@ test('rows of earlier criteria fade while the new ones are on their way', async 
   await vi.waitFor(() => expect(opacity()).toBe('1'))
 })
 
-test('when a reload fails, the rows of the earlier criteria go', async () => {
-  let offline = false
-  const { host, list: component } = await list(0, async () => (offline ? undefined : rowsOf(1, 3)))
+test.each([
+  ['refused', async () => ({ code: 500 }), '加载失败点击重试'],
+  ['lost', () => Promise.reject(new Error('lost')), '网络连接失败点击重试'],
+])('when a reload is %s, the rows of the earlier criteria go', async (_, fail, text) => {
+  let answer: () => Promise<unknown> = async () => rowsOf(1, 3)
+  const { host, list: component } = await list(0, () => answer())
   await vi.waitFor(() => expect(host.textContent).toContain('row 1'))
-  offline = true
+  answer = fail
   component.value.reload()
-  await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
+  await vi.waitFor(() => expect(host.textContent).toContain(text))
   expect(host.textContent).not.toContain('row 1')
 })
 
