@@ -4,7 +4,7 @@ import { pickPictures, type MediaSource } from '@/platform/media'
 import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
 import { cancelled } from '@/platform/phone_only'
 import { emit, storage } from '@/runtime'
-import { setImCount, setTimStatus } from '@/store'
+import { setImCount, setTimStatus, store } from '@/store'
 import type {
   CustomPayload,
   GroupProfile,
@@ -172,6 +172,9 @@ export const reconnect = async () => {
 
 /** The client, once it answers calls. */
 async function connected() {
+  // A push may open a chat before the launch has come to connecting.
+  const { openId } = store.userInfo
+  if (!wanted && openId) void connect(openId, storage.get('tim_token'))
   if (!wanted || replaced) throw new Error('not connected')
   if (!isConnected()) {
     const ready = new Promise<void>((go, fail) => {

@@ -99,6 +99,13 @@ test('after a start without signal the network brings the connection, and waitin
   expect(store.unReadMessage.imCount).toBe(100)
 })
 
+test('a chat that opens before the launch has connected its rider does so itself', async () => {
+  const list = await call<ImConversation[]>((...done) => tim.getConversationList(...done))
+  expect(list.length).toBeGreaterThan(10)
+  await connect('rider')
+  expect(logIn).toHaveBeenCalledTimes(1)
+})
+
 test('the service ends a login: a new signature brings it back, another phone does not', async () => {
   await connect('rider')
   await next('im/events', 'refused')
