@@ -68,6 +68,8 @@ export default defineConfig({
     components({
       dirs: ['src/components'],
       dts: 'src/components.d.ts',
+      // A running app knows only the components that it has drawn: the build alone drops others.
+      syncMode: process.argv.includes('build') ? 'overwrite' : 'append',
       resolvers: [VantResolver()],
     }),
     preloadHome,
