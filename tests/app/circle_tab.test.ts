@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { swipe } from '../../scripts/swipe.ts'
 import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
 
 test('the square asks for what it shows, and leads to the questions', async () => {
@@ -21,6 +22,12 @@ test('the square asks for what it shows, and leads to the questions', async () =
   await expect
     .poll(() => asked.toSorted())
     .toEqual(['getCircleSquareArticleList HOT', 'getHomeCircleList', 'getHotRecommendData'])
+
+  // Before the first feed and after the last the fingers move the tabs around them.
+  await swipe(page, 'right')
+  await expect.poll(() => tab('关注').getAttribute('aria-selected')).toBe('true')
+  await swipe(page, 'left')
+  await expect.poll(() => tab('广场').getAttribute('aria-selected')).toBe('true')
 
   await front(page).getByText('互助问答', { exact: true }).tap()
   await expect.poll(() => tab('问答').getAttribute('aria-selected')).toBe('true')
