@@ -85,12 +85,7 @@ const floor =
     box(0, 0, w, h * 0.62, fade(90, colour, light(colour, 0.55))) +
     box(0, h * 0.62, w, h * 0.38, fade(90, light(colour, 0.28), colour)) +
     oval(w / 2, h * 0.5, w * 0.48, h * 0.3, glow('#ffffffc0', '#ffffff00')) +
-    oval(w / 2, h * 0.74, w * 0.4, h * 0.075, glow('#ffffffd0', '#ffffff00')) +
-    [0.16, 0.5, 0.84]
-      .map((x) =>
-        path(`M${w * x - 70},${h * 0.12} l140,0 l-14,10 l-112,0 Z`, '#ffffff', 'opacity="0.7"'),
-      )
-      .join('')
+    oval(w / 2, h * 0.74, w * 0.4, h * 0.075, glow('#ffffffd0', '#ffffff00'))
 
 const at = (part: string, x: number, y: number, scale: number, turn = 0) =>
   group(`translate(${x} ${y}) scale(${scale}) rotate(${turn})`, part)

@@ -103,7 +103,7 @@ const reviews = [
     '发动机低扭很足，城里不用总换挡。就是后座有点硬，家属有意见。',
     'b1',
     {
-      review: { score: 7, usageTime: 12, mileage: 0 },
+      review: { score: 7, usageTime: 12, mileage: 9400, price: 33_000 },
       comments: 0,
     },
   ),

@@ -38,8 +38,8 @@ export const modelDetails: Record<number, ModelDetail> = {
     priceStr: '33,800-36,800元',
     params: '排量 471 cc',
     tests:
-      '零百加速 5.21 s 12 较好, 刹车距离 38.6 m 3 优秀, 油耗 3.2 L/100km 45 一般,' +
-      '最大马力 44.1 ps 60, 0-400加速 13.8 s 88 较差',
+      '零百加速 5.21 s 12 较好, 制动距离 38.6 m 3 优秀, 百公里油耗 3.2 L/100km 45 一般,' +
+      '轮上马力 44.1 ps 60, 0-400加速 13.8 s 88 较差',
     ranks: [
       ['性能榜', 3, 'performance_1'],
       ['热度榜', 12, 'browse'],
