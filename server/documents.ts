@@ -34,3 +34,25 @@ export function documentPage(name: string) {
 <style>body{margin:20px;font:16px/1.8 system-ui,sans-serif;color:#141e34}</style>
 <h1>${title}</h1>${paragraphs.map((text) => `<p>${text}</p>`).join('')}</html>`
 }
+
+const licences: Record<string, string> = {
+  'yyzz.jpg': '营业执照',
+  'icp.jpg': '增值电信业务经营许可证',
+  'gbzz.jpg': '广播电视节目制作经营许可证',
+  'rz.jpg': '计算机软件著作权登记证书',
+}
+
+/** The picture of one of the maker's licences. */
+export function licencePicture(name: string) {
+  const title = licences[name]
+  if (!title) return
+  const rows = ['名称：Quorvel', '编号：SAMPLE-0001', '有效期：长期']
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="800" height="1130"
+    font-family="sans-serif" fill="#5b4a2f">
+    <rect width="800" height="1130" fill="#fdf8ea"/>
+    <rect x="40" y="40" width="720" height="1050" fill="none" stroke="#c8a45c" stroke-width="10"/>
+    <text x="400" y="250" font-size="50" font-weight="bold" text-anchor="middle">${title}</text>
+    ${rows.map((row, i) => `<text x="120" y="${430 + i * 90}" font-size="34">${row}</text>`).join('')}
+    <circle cx="600" cy="900" r="90" fill="none" stroke="#d0402b" stroke-width="8"/>
+    <text x="600" y="915" font-size="40" fill="#d0402b" text-anchor="middle">样本</text></svg>`
+}

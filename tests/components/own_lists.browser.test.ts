@@ -90,7 +90,7 @@ test.each([
   [{ type: 'CIRCLE', platform: 2 }, 'pages/common/report', '该文章仅支持pc端编辑'],
   [{ type: 'MOTOR_TEAM', activityStatus: 1 }, 'pages/article-pub/team-article', ''],
   [{ type: 'MOTOR_TEAM', activityStatus: 2 }, 'pages/common/report', '活动已开始,无法编辑'],
-  [{ type: 'ARTICLE' }, 'pages/common/report', ''],
+  [{ type: 'ARTICLE' }, 'pages/common/report', '不支持编辑'],
 ])('editing %j opens %s', async (data, route, notice) => {
   const { host } = await mount(CardRelease, { data: { id: 1, status: 1, ...data } })
   tap(host, '编辑')
