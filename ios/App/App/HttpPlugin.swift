@@ -109,10 +109,20 @@ class HttpPlugin: CAPPlugin, CAPBridgedPlugin, URLSessionTaskDelegate {
         let names = "name=\"\(quoted(file["field"]))\"; filename=\"\(quoted(file["name"]))\""
         try add(Data("--\(boundary)\r\nContent-Disposition: form-data; \(names)\r\nContent-Type: \(type)\r\n\r\n".utf8))
         if let path = file["path"] as? String {
-            let source = path.hasPrefix("file:") ? URL(string: path)! : URL(fileURLWithPath: path)
+            guard let source = path.hasPrefix("file:") ? URL(string: path) : URL(fileURLWithPath: path) else {
+                throw CocoaError(.fileNoSuchFile)
+            }
             let handle = try FileHandle(forReadingFrom: source)
             defer { handle.closeFile() }
-            while case let piece = handle.readData(ofLength: 1 << 18), !piece.isEmpty { try add(piece) }
+            var more = true
+            while more {
+                // Without a pool of its own every piece would stay until the last one is read.
+                more = try autoreleasepool { () -> Bool in
+                    let piece = try handle.read(upToCount: 1 << 18) ?? Data()
+                    try add(piece)
+                    return !piece.isEmpty
+                }
+            }
         } else {
             try add(Data(base64Encoded: file["base64"] as? String ?? "", options: .ignoreUnknownCharacters) ?? Data())
         }

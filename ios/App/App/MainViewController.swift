@@ -1,4 +1,6 @@
 import Capacitor
+import UIKit
+import WebKit
 
 /// The makers' own kits belong here, each as a Capacitor plug-in registered beside Http. The
 /// interfaces in src/platform (wechat.ts, payment.ts, login.ts) tell what they answer:
@@ -12,5 +14,17 @@ import Capacitor
 class MainViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(HttpPlugin())
+    }
+
+    /// The pages that may be turned turn the screen themselves.
+    override func setScreenOrientationDefaults() {
+        supportedOrientations = [UIInterfaceOrientation.portrait.rawValue]
+    }
+
+    override func webViewConfiguration(for instanceConfiguration: InstanceConfiguration) -> WKWebViewConfiguration {
+        let configuration = super.webViewConfiguration(for: instanceConfiguration)
+        // The dialler, maps and the store also open when the app had to look something up after the tap.
+        configuration.preferences.javaScriptCanOpenWindowsAutomatically = true
+        return configuration
     }
 }
