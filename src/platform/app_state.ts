@@ -10,7 +10,7 @@ interface AppStateHandlers {
   launched: (text: string) => void
 }
 
-const textOf = (url: string) => new URL(url).searchParams.get('args') ?? ''
+const textOf = (url: string) => new URLSearchParams(url.replace(/^[^?]*/, '')).get('args') ?? ''
 
 export async function watchAppState({ shown, hidden, back, launched }: AppStateHandlers) {
   if (!isPhone) {
@@ -18,12 +18,19 @@ export async function watchAppState({ shown, hidden, back, launched }: AppStateH
     return
   }
   const { App } = await import('@capacitor/app')
-  const launch = await App.getLaunchUrl()
-  if (launch) launched(textOf(launch.url))
-  await App.addListener('appUrlOpen', ({ url }) => launched(textOf(url)))
+  // The link that started the app is told here and, mostly, once more as an event.
+  let told = (await App.getLaunchUrl())?.url
+  if (told) launched(textOf(told))
+  await App.addListener('appUrlOpen', ({ url }) => {
+    if (url !== told) launched(textOf(url))
+    told = undefined
+  })
   if (Capacitor.getPlatform() === 'ios') {
     // appStateChange also fires there for the system's own dialogs.
-    await App.addListener('pause', hidden)
+    await App.addListener('pause', () => {
+      told = undefined
+      hidden()
+    })
     await App.addListener('resume', shown)
     return
   }

@@ -14,8 +14,8 @@ import { firstScreenStands } from './first_screen'
 import {
   onAppHide,
   onAppShow,
+  openLaunched,
   pushDataExecute,
-  setLaunchText,
   transmissionDataExecute,
 } from './outside'
 import { $permission } from '../permission'
@@ -70,6 +70,6 @@ export function onLaunch() {
       onAppHide()
     },
     back: () => void (goBack() || leaveApp()),
-    launched: setLaunchText,
+    launched: openLaunched,
   }).then(onAppShow, logged('app state'))
 }

@@ -32,6 +32,12 @@ function parse<T>(text: unknown): T | undefined {
 let launchText = ''
 export const setLaunchText = (text: string) => (launchText = text)
 
+/** On iPhones a link comes just after the app has been shown. */
+export function openLaunched(text: string) {
+  setLaunchText(text)
+  quickOpenArticle()
+}
+
 interface SharedLink {
   articleId?: number | string
   articleType?: string
