@@ -1,7 +1,7 @@
 import { startLogin } from '@/api/session'
 import { checkPermission } from '@/platform/permissions'
 import { scanCode } from '@/platform/scan'
-import { openPage, showToast, storage, system } from '@/runtime'
+import { openPage, showToast, storage, system, topPage } from '@/runtime'
 import { store } from '@/store'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
@@ -23,7 +23,10 @@ export const openScanCode = oneAtATime(async () => {
   if (!store.isLogin) return startLogin()
   if (!$openPage.openPubPermission('CAMERA')) return
   if (system.platform === 'ios') remindOfCamera()
-  const result = await scanCode()
+  const leaving = new AbortController()
+  const release = topPage()?.onBack(() => leaving.abort(), true)
+  const result = await scanCode(leaving.signal)
+  release?.()
   if (!result.ok) return
   const { text: codeInfo } = result
   if (!codeInfo.split(';')[1]?.trim()) return showToast('获取登录信息失败，请选择正确的二维码扫描')

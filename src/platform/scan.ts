@@ -3,10 +3,10 @@ import { cancelled, failure, type Result } from './phone_only'
 import { isPhone } from './shell'
 
 /** Reads a QR code with the camera; a browser that can't takes the text from a field. */
-export async function scanCode(): Promise<Result<{ text: string }>> {
+export async function scanCode(signal?: AbortSignal): Promise<Result<{ text: string }>> {
   const ready = settings.dev && (await import('./dev/ask')).preparedAnswer('scan')
   try {
-    const text = ready || (canScan() ? await scanWithCamera() : await typeCode())
+    const text = ready || (await (canScan() ? scanWithCamera(signal) : typeCode(signal)))
     if (text) return { ok: true, text }
     return { ok: false, code: cancelled, message: 'cancelled' }
   } catch (error) {
@@ -16,17 +16,19 @@ export async function scanCode(): Promise<Result<{ text: string }>> {
 
 const canScan = () => isPhone || 'BarcodeDetector' in window
 
-async function typeCode() {
+async function typeCode(signal?: AbortSignal) {
   const { sheet } = await import('./sheet')
-  return sheet({ title: '扫一扫', field: '二维码内容', choices: { ok: '确定', '': '取消' } })
+  const choices = { ok: '确定', '': '取消' }
+  return sheet({ title: '扫一扫', field: '二维码内容', choices, signal })
 }
 
-async function scanWithCamera(): Promise<string> {
+async function scanWithCamera(signal?: AbortSignal): Promise<string> {
   const { BarcodeFormat, BarcodeScanner } = await import('@capacitor-mlkit/barcode-scanning')
-  const { video, left, remove } = viewfinder()
+  const { camera } = await BarcodeScanner.requestPermissions()
+  if (camera !== 'granted') throw new Error('camera refused')
+  signal?.throwIfAborted()
+  const { video, left, remove } = viewfinder(signal)
   try {
-    const { camera } = await BarcodeScanner.requestPermissions()
-    if (camera !== 'granted') throw new Error('camera refused')
     const found = new Promise<string>((resolve) => {
       void BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) =>
         resolve(barcodes[0]!.rawValue),
@@ -42,7 +44,7 @@ async function scanWithCamera(): Promise<string> {
 }
 
 /** On phones the camera's picture lies behind the web view, so the app steps aside. */
-function viewfinder() {
+function viewfinder(signal?: AbortSignal) {
   const cover = document.createElement('div')
   cover.style.cssText = 'position:fixed;inset:0;z-index:9999'
   const video = document.createElement('video')
@@ -59,7 +61,11 @@ function viewfinder() {
   document.body.append(cover)
   return {
     video,
-    left: new Promise<string>((resolve) => (close.onclick = () => resolve(''))),
+    left: new Promise<string>((resolve) => {
+      const leave = () => resolve('')
+      close.onclick = leave
+      signal?.addEventListener('abort', leave)
+    }),
     remove() {
       hidden.remove()
       cover.remove()

@@ -4,10 +4,11 @@ interface Sheet {
   choices: Record<string, string>
   /** With a text field, the first choice answers its text. */
   field?: string
+  signal?: AbortSignal
 }
 
 /** Stands where a phone would show a screen of its own. '' when left without a choice. */
-export function sheet({ title, choices, field }: Sheet): Promise<string> {
+export function sheet({ title, choices, field, signal }: Sheet): Promise<string> {
   const box = document.createElement('dialog')
   box.style.cssText =
     'width:min(300px,80vw);margin:auto auto 24px;padding:16px;border:0;border-radius:12px;font:16px sans-serif'
@@ -32,6 +33,7 @@ export function sheet({ title, choices, field }: Sheet): Promise<string> {
 
   document.body.append(box)
   box.showModal()
+  signal?.addEventListener('abort', () => box.close())
   return new Promise((resolve) => {
     box.onclose = () => {
       box.remove()

@@ -4,7 +4,7 @@ import { openScanCode } from '@/common/scan'
 import { answer } from '@/platform/dev/ask'
 import { device } from '@/platform/info'
 import { playPermission } from '@/platform/permissions'
-import { openPage, showModal, showToast, storage, type Page } from '@/runtime'
+import { openPage, showModal, showToast, storage, topPage, type Page } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 
 vi.mock('@/api/session', () => ({ startLogin: vi.fn() }))
@@ -41,6 +41,18 @@ test('a guest is asked to log in first', async () => {
   setLogout()
   await openScanCode()
   expect(startLogin).toHaveBeenCalledOnce()
+  expect(openPage).not.toHaveBeenCalled()
+})
+
+test('the back key ends the scan and nothing else', async () => {
+  answer('scan')
+  const onBack = vi.fn((_: () => void) => () => {})
+  vi.mocked(topPage).mockReturnValueOnce({ onBack } as unknown as Page)
+  const scan = openScanCode()
+  await vi.waitUntil(() => document.querySelector('dialog'))
+  onBack.mock.lastCall![0]()
+  await scan
+  expect(document.querySelector('dialog')).toBeNull()
   expect(openPage).not.toHaveBeenCalled()
 })
 
