@@ -32,13 +32,13 @@ setPages(async (route) =>
 await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
+measureSystem()
 if (isPhone) {
   const [{ onMountSsl }, height] = await Promise.all([import('./common/ssl'), statusBarHeight()])
   onMountSsl()
   if (height !== undefined) setStatusBarHeight(height)
 }
 askAhead()
-measureSystem()
 
 const { hash } = location
 const app = createApp(AppRoot)

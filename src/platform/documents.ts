@@ -22,5 +22,6 @@ export async function saveDocument(blob: Blob, name: string): Promise<string> {
 export async function openDocument(path: string) {
   if (!isPhone) return void window.open(path)
   const { FileViewer } = await import('@capacitor/file-viewer')
-  await FileViewer.openDocumentFromLocalPath({ path })
+  // It looks for the file under this very text.
+  await FileViewer.openDocumentFromLocalPath({ path: decodeURIComponent(path) })
 }

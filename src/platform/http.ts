@@ -129,7 +129,9 @@ async function nativeRequest(
   const abort = () => void plugin.abort({ id })
   signal?.addEventListener('abort', abort)
   try {
-    return await plugin.request({ ...call, id, form: form && (await nativeForm(form)) })
+    const body = form && (await nativeForm(form))
+    signal?.throwIfAborted()
+    return await plugin.request({ ...call, id, form: body })
   } finally {
     signal?.removeEventListener('abort', abort)
     await listener?.remove()

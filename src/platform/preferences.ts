@@ -28,11 +28,13 @@ const browser: Backing = {
 }
 
 const phone = async (): Promise<Backing> => {
-  const [{ Preferences }, { SecureStorage }] = await Promise.all([
+  const [{ Preferences }, { KeychainAccess, SecureStorage }] = await Promise.all([
     import('@capacitor/preferences'),
     import('@aparajita/capacitor-secure-storage'),
   ])
   await Preferences.configure({ group })
+  // No backup carries the login to another phone.
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly)
   return {
     async loadAll() {
       const { keys } = await Preferences.keys()

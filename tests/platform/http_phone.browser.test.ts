@@ -54,6 +54,15 @@ test('a phone calls through its plug-in, which reads large files itself', async 
   expect(listeners).toEqual([])
 })
 
+test('an upload that is left before it starts is not sent', async () => {
+  plugin.request.mockClear()
+  const leaving = new AbortController()
+  const left = upload({ ...call, form: { name: 'file', file } }, { signal: leaving.signal })
+  leaving.abort()
+  await expect(left).rejects.toThrow()
+  expect(plugin.request).not.toHaveBeenCalled()
+})
+
 test('certificates are pinned for their host', async () => {
   const pins = { host: 'api.example', server: ['data:cert/pem;base64,AA=='] }
   await configureCertificates(pins)

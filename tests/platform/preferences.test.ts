@@ -15,7 +15,9 @@ vi.mock('@capacitor/preferences', () => ({
   },
 }))
 vi.mock('@aparajita/capacitor-secure-storage', () => ({
+  KeychainAccess: {},
   SecureStorage: {
+    setDefaultKeychainAccess: async () => {},
     getItem: async (key: string) => safe.get(key) ?? null,
     setItem: async (key: string, value: string) => safe.set(key, value),
     removeItem: async (key: string) => safe.delete(key),
