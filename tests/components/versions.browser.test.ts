@@ -79,6 +79,26 @@ test('a model shows all versions, those of one status, and what they differ in',
   expect(store.pkMotoIdList).toEqual([3])
 })
 
+test('a table that shows differences alone is not drawn anew', async () => {
+  const answer = paramsOf([1, 2])
+  for (let n = 0; n < 50; n++)
+    answer.data.motorParamsKey[`n${n}`] = { name: `N${n}`, params_class: 5, params_class_name: '' }
+  let drawn = 0
+  for (const version of answer.data.motorParamsList) {
+    const { motorId, motorParams } = version
+    for (let n = 0; n < 50; n++) motorParams[`n${n}`] = '1'
+    // Every cell asks for the version that it belongs to.
+    Object.defineProperty(version, 'motorId', { get: () => (drawn++, motorId) })
+  }
+  vi.spyOn($api, 'getMotorParams').mockResolvedValue(answer)
+  const { host } = await mount(MotoParamsDetailV2, { modelId: 7 })
+  await expect.poll(() => texts(host, '[data-section] .name')).toHaveLength(52)
+  drawn = 0
+  await tap(host, '[role=switch]')
+  await expect.poll(() => texts(host, '[data-section] .name')).toEqual(['质量'])
+  expect(drawn).toBeLessThan(50)
+})
+
 test('compared versions come and go with the answer of the server', async () => {
   const call = vi
     .spyOn($api, 'getMotorParams')
