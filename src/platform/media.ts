@@ -117,9 +117,3 @@ async function saveOnPhone(url: string) {
   await Media.savePhoto({ path, albumIdentifier: target?.identifier })
 }
 
-export async function pictureSize(url: string): Promise<{ width: number; height: number }> {
-  const image = new Image()
-  image.src = url
-  await image.decode()
-  return { width: image.naturalWidth, height: image.naturalHeight }
-}
