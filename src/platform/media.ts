@@ -116,4 +116,3 @@ async function saveOnPhone(url: string) {
   }
   await Media.savePhoto({ path, albumIdentifier: target?.identifier })
 }
-
