@@ -1,3 +1,4 @@
+import { device } from './info'
 import { failure, type Result } from './phone_only'
 
 export interface Position {
@@ -5,18 +6,22 @@ export interface Position {
   latitude: number
 }
 
+const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 30_000 }
+
+/** Android's plug-in needs Google's services, which many phones lack; the web view does without. */
+async function measure() {
+  if (device.platform !== 'ios')
+    return new Promise<GeolocationPosition>((resolve, reject) =>
+      navigator.geolocation.getCurrentPosition(resolve, reject, options),
+    )
+  const { Geolocation } = await import('@capacitor/geolocation')
+  return Geolocation.getCurrentPosition(options)
+}
+
 /** The phone's position in GCJ-02, as Chinese maps and the server use it. The system may ask first. */
 export async function getLocation(): Promise<Result<Position>> {
   try {
-    const [{ Geolocation }, { default: gcoord }] = await Promise.all([
-      import('@capacitor/geolocation'),
-      import('gcoord'),
-    ])
-    const { coords } = await Geolocation.getCurrentPosition({
-      enableHighAccuracy: true,
-      timeout: 10_000,
-      maximumAge: 30_000,
-    })
+    const [{ coords }, { default: gcoord }] = await Promise.all([measure(), import('gcoord')])
     const measured: [number, number] = [coords.longitude, coords.latitude]
     const [longitude, latitude] = gcoord.transform(measured, gcoord.WGS84, gcoord.GCJ02)
     return { ok: true, longitude, latitude }
