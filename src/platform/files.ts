@@ -33,6 +33,8 @@ export async function download(url: string): Promise<Blob> {
     const { status, data, headers } = await CapacitorHttp.get({ url, responseType: 'blob' })
     if (status !== 200) throw new Error(`${status} ${url}`)
     const type = headers['Content-Type'] ?? headers['content-type'] ?? ''
+    // JSON comes parsed, whatever was asked for.
+    if (typeof data !== 'string') return new Blob([JSON.stringify(data)], { type })
     return (await fetch(`data:${type};base64,${data}`)).blob()
   }
   const answer = await fetch(url)
