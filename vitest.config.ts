@@ -9,6 +9,7 @@ export default mergeConfig(
   vite,
   defineConfig({
     test: {
+      silent: 'passed-only',
       projects: [
         {
           extends: true,

@@ -1,4 +1,4 @@
-import Big from 'big.js'
+import { Big } from 'big.js'
 
 /** Yuan, as a record or a field has it. One that is missing or no number counts as nothing. */
 export type Amount = number | string | null | undefined

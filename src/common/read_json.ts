@@ -1,8 +1,15 @@
-/** A record that came as text, in the query of a page for example; nothing when it can't be read. */
+/** A record or list that came as text, as in a page's query; nothing when it is none. */
 export function readJson<T>(text = ''): T | undefined {
   try {
-    return JSON.parse(text) ?? undefined
+    const value = JSON.parse(text)
+    return typeof value === 'object' && value ? value : undefined
   } catch {
     return undefined
   }
+}
+
+/** A list that came so; empty when it is none. */
+export function readList<T>(text?: string): T[] {
+  const list = readJson<T[]>(text)
+  return Array.isArray(list) ? list : []
 }

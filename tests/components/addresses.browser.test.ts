@@ -27,8 +27,7 @@ afterEach(() => (feedback.masks = []))
 const within = (root: ParentNode) => ({
   tap: (text: string) =>
     [...root.querySelectorAll<HTMLElement>('button, [role=button]')]
-      .filter((key) => `${key.textContent}${key.ariaLabel ?? ''}`.includes(text))
-      .at(-1)!
+      .findLast((key) => `${key.textContent}${key.ariaLabel ?? ''}`.includes(text))!
       .click(),
   write(hint: string, text: string) {
     const field = root.querySelector<HTMLInputElement>(`[placeholder*="${hint}"]`)!

@@ -1,14 +1,9 @@
 import { computed, shallowRef } from 'vue'
+import { readList } from '@/common/read_json'
 
 /** Codes as a page's query has them. */
-export function readCodes(text = ''): string[] {
-  try {
-    const codes = JSON.parse(text)
-    return Array.isArray(codes) ? codes.filter((code) => code && typeof code === 'string') : []
-  } catch {
-    return []
-  }
-}
+export const readCodes = (text?: string) =>
+  readList<string>(text).filter((code) => code && typeof code === 'string')
 
 /** Goods chosen from several lists; one that stands in two of them is chosen in both. */
 export function useChosenGoods(start: string[]) {

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { sum } from '@/common/money'
-import { readJson } from '@/common/read_json'
+import { readJson, readList } from '@/common/read_json'
 import { showRefusal, tellLoss } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
 import { isMobile } from '@/components/address/address_form'
@@ -16,7 +16,7 @@ const noPhone = '请输入正确的手机号码'
 export function useAfterSaleForm() {
   const page = usePage()
   const { orderNumber, orderType } = page.query
-  const lines = readJson<ReturnableLine[]>(page.query.goodsList) ?? []
+  const lines = readList<ReturnableLine>(page.query.goodsList)
   const goodsList = lines.map((line) => ({
     line,
     form: reactive({

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { readRecord } from '@/common/read_record'
+import { readList } from '@/common/read_json'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast, usePage } from '@/runtime'
 import type { ShoppingCarGoods } from '@/types/order'
@@ -14,7 +14,7 @@ type Selected = Pick<ShoppingCarGoods, 'skuCode' | 'channelId' | 'quantity'> &
 export function useCreateOrder() {
   const page = usePage()
   const { linkMotor } = page.query
-  const shopCarData = readRecord<Selected[]>(page.query.selectedGoods!) ?? []
+  const shopCarData = readList<Selected>(page.query.selectedGoods)
   const order = useOrderPreview(shopCarData)
 
   // A channel that was refused once stays away.

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $permission } from '@/common/permission'
+import { readJson } from '@/common/read_json'
 import { oneAtATime } from '@/common/throttle'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
@@ -10,21 +11,13 @@ import type { PointPlace } from '@/types/point'
 
 const { motorPoint } = $openApi
 
-function read<T extends object>(text = ''): Partial<T> {
-  try {
-    return JSON.parse(text) ?? {}
-  } catch {
-    return {}
-  }
-}
-
 /** Checks the rider in at the point that the page was opened for, and takes his score of it. */
 export function useScoreForm() {
   const page = usePage()
   const { query } = page
   const pointId = Number(query.pointId)
-  const place = read<PointPlace>(query.ponitData)
-  const position = read<{ longitude: number; latitude: number }>(query.pointLocation)
+  const place = readJson<Partial<PointPlace>>(query.ponitData) ?? {}
+  const position = readJson<{ longitude?: number; latitude?: number }>(query.pointLocation) ?? {}
 
   const signed = shallowRef<{ isDone: boolean; message: string }>()
   async function signIn() {

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { readRecord } from '@/common/read_record'
+import { readJson, readList } from '@/common/read_json'
 import { usePage } from '@/runtime'
 import type { OrderGoods } from '@/types/order'
 import type { OrderedProject, ServiceGoods, ServicePeriod, ServiceShopInfo } from '@/types/service'
@@ -31,8 +31,8 @@ function joined(lines: OrderGoods[]) {
 export function useServiceOrder() {
   const { query } = usePage()
   const { select, linkModel = '' } = query
-  const list = readRecord<(OrderedProject | ServiceGoods)[]>(query.list!) ?? []
-  const storeInfo = readRecord<ServiceShopInfo>(query.storeInfo!)
+  const list = readList<OrderedProject | ServiceGoods>(query.list)
+  const storeInfo = readJson<ServiceShopInfo>(query.storeInfo)
 
   return {
     select,

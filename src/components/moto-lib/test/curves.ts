@@ -1,14 +1,9 @@
+import { readList } from '@/common/read_json'
 import type { ChartPoint, ChartSeries } from '@/components/chart/chart'
 
 /** The points of a measured curve; none where it can't be read. */
-export function readCurve(dataSource = ''): Record<string, number>[] {
-  try {
-    const points = JSON.parse(dataSource)
-    return Array.isArray(points) ? points.filter((point) => point && typeof point === 'object') : []
-  } catch {
-    return []
-  }
-}
+export const readCurve = (dataSource?: string) =>
+  readList<Record<string, number>>(dataSource).filter((point) => point && typeof point === 'object')
 
 const along = (points: Record<string, number>[], x: string, y: string) =>
   points.map((point): ChartPoint => [point[x]!, point[y]!])
