@@ -1,3 +1,4 @@
+import type { PermissionStatus } from '@capacitor/geolocation'
 import { device } from './info'
 import { failure, type Result } from './phone_only'
 
@@ -30,10 +31,14 @@ export async function getLocation(): Promise<Result<Position>> {
   }
 }
 
+/** Riders may choose to tell an Android phone's app only roughly where they are: that will do. */
+export const locationState = ({ location, coarseLocation }: PermissionStatus) =>
+  location === 'granted' ? location : coarseLocation
+
 /** The position for which the system needn't ask any more. */
 export async function knownLocation(): Promise<Position | undefined> {
   const { Geolocation } = await import('@capacitor/geolocation')
   const allowed = await Geolocation.checkPermissions().catch(() => undefined)
-  const found = allowed?.location === 'granted' && (await getLocation())
+  const found = allowed && locationState(allowed) === 'granted' && (await getLocation())
   return found && found.ok ? { latitude: found.latitude, longitude: found.longitude } : undefined
 }

@@ -1,3 +1,4 @@
+import { locationState } from './location'
 import { isPhone } from './shell'
 
 /** 'prompt' also after a refusal, as long as the system would ask again. */
@@ -12,8 +13,8 @@ interface Source {
 const location = async (): Promise<Source> => {
   const { Geolocation } = await import('@capacitor/geolocation')
   return {
-    check: async () => (await Geolocation.checkPermissions()).location,
-    request: async () => (await Geolocation.requestPermissions()).location,
+    check: async () => locationState(await Geolocation.checkPermissions()),
+    request: async () => locationState(await Geolocation.requestPermissions()),
   }
 }
 const camera = async (): Promise<Source> => {

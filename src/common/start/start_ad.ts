@@ -1,4 +1,5 @@
 import { $api } from '@/api/api'
+import { download } from '@/platform/files'
 import { openPage, storage, topPage } from '@/runtime'
 import { adFreePages } from './page_black_list'
 import { wait } from '../wait'
@@ -29,9 +30,7 @@ export async function openAd() {
   try {
     const { code, data } = await $api.getAppAd()
     if (code !== 200 || !data) return
-    const picture = await fetch(data.imageUrl)
-    if (picture.status !== 200) return
-    const adImageUrl = URL.createObjectURL(await picture.blob())
+    const adImageUrl = URL.createObjectURL(await download(data.imageUrl))
     console.log('下载ad图片成功')
     // Request and download took their time: somebody may be typing a code by now.
     if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
