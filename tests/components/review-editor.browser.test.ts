@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import MotoReviewSlider from '@/components/moto-review/moto-review-slider.vue'
@@ -128,8 +128,11 @@ test('an edited rating keeps what it held, and its page takes the place of the e
   const review = { reviewId: 9, isOwner: true, usageTime: 3, price: 1, mileage: 2, motorId: 10102 }
   vi.spyOn($api, 'getEditReviewDetail').mockResolvedValue(ok({ ...review, reviewItemList: stored }))
   const send = vi.spyOn($api, 'sendReview').mockResolvedValue(ok({ reviewId: 9 }))
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 31) })
+  onTestFinished(() => void vi.useRealTimers())
   const { form, publish } = await openForm({ id: '9' })
   await expect.poll(() => form.reviewInfo.modelId).toBe(101)
+  expect(form.usageTimeDate).toBe('2026-02')
   await publish()
   const { isOwner, reviewId, ...rest } = review
   expect(send).toHaveBeenCalledExactlyOnceWith({

@@ -96,9 +96,8 @@ export function useReviewForm() {
       const months = Number(usageTime ?? 0)
       const now = new Date()
       Object.assign(form.reviewInfo, { isOwner: true, usageTime: months, price, mileage })
-      form.usageTimeDate = monthText(
-        new Date(now.getFullYear(), now.getMonth() - months, now.getDate()),
-      )
+      // Not from today's day: on the 31st a shorter month would run over into the next.
+      form.usageTimeDate = monthText(new Date(now.getFullYear(), now.getMonth() - months))
     }
     const items = editedItems(reviewItemList)
     form.reviewItemList = scoredSides(items)
