@@ -9,7 +9,7 @@ import { painted, relaunch, storage } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
 import { followHistory } from './runtime/history'
 import { setPages } from './runtime/page_files'
-import { measureSystem, setStatusBarHeight } from './runtime/system'
+import { measureSystem } from './runtime/system'
 import { settings } from './settings'
 import { init, store } from './store'
 
@@ -32,13 +32,14 @@ setPages(async (route) =>
 await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
-measureSystem()
+let statusBar: number | undefined
 if (isPhone) {
   const [{ onMountSsl }, height] = await Promise.all([import('./common/ssl'), statusBarHeight()])
   onMountSsl()
-  if (height !== undefined) setStatusBarHeight(height)
+  statusBar = height
 }
 askAhead()
+measureSystem(statusBar)
 
 const { hash } = location
 const app = createApp(AppRoot)

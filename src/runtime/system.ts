@@ -15,13 +15,16 @@ export const system = shallowReactive({
 /** The scale stops at 960 px, as for a phone of 375 px. */
 export const toPx = (rpx: number) => (rpx * (system.width > 960 ? 375 : system.width)) / 750
 
-export function measureSystem() {
+/** Android's web view doesn't know how high the status bar is: the phone tells it. */
+export function measureSystem(statusBar?: number) {
   const inset = document.createElement('div')
   inset.style.cssText =
     'position:fixed;visibility:hidden;padding:env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'
   document.body.append(inset)
   const { paddingTop, paddingBottom } = getComputedStyle(inset)
-  system.statusBar = parseFloat(paddingTop) || 0
+  system.statusBar = statusBar ?? (parseFloat(paddingTop) || 0)
+  if (statusBar !== undefined)
+    document.documentElement.style.setProperty('--status-bar', `${statusBar}px`)
   system.safeBottom = parseFloat(paddingBottom) || 0
   inset.remove()
   const resize = () => {
@@ -30,9 +33,4 @@ export function measureSystem() {
   }
   resize()
   addEventListener('resize', resize)
-}
-
-export function setStatusBarHeight(px: number) {
-  system.statusBar = px
-  document.documentElement.style.setProperty('--status-bar', `${px}px`)
 }
