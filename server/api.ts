@@ -3,6 +3,7 @@
 //   data/    what exists: one table a file, listed in data/index.ts
 //   routes/  the calls: one domain a file, found by themselves
 //   records.ts, cards.ts   records as lists and details show them
+//   core.ts   how a call is answered, paged and refused; the other files serve several routes
 //
 // Everybody logs in with the code 012345; the accounts stand at the top of data/riders.ts. The token
 // "expired" is one that the server no longer knows. Pictures come from media/; /media/missing.jpg

@@ -202,7 +202,6 @@ export interface Stored {
   HISTORY_SELECT_CITY_SERVICE: CityInfo
 
   // Contents, circles and people
-  articlesHistory: unknown[]
   /** Drafts that the server has yet to take, by editor. */
   unsentDrafts: Record<string, { openId?: string; draft: Draft }>
   CIRCLE_NAME_LIST: string[]
