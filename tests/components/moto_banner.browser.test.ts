@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openPage } from '@/common/open_page'
+// Comes in later in the app; here it must not take its time.
+import '@/components/moto-banner/banner-slides.vue'
 import MotoBannerHome from '@/components/moto-banner/moto-banner-home.vue'
 import { openPage } from '@/runtime'
 import { mount } from './mount'
