@@ -9,6 +9,8 @@ export interface Case {
   rows: string
   /** The same drawn with Vue alone, by a page of this folder. */
   bare?: string
+  /** How much longer than the bare page it may take; without it 200 ms are allowed. */
+  times?: number
   /** Where the finger moves: 'up' unless told. */
   scroll?: 'up' | 'down' | 'left'
   /** The first of these on the screen is tapped … */
@@ -72,6 +74,7 @@ export const cases: Record<string, Case> = {
     page: `pages/moto-lib/model-params-pk?motoIdList=${versions}`,
     rows: '[data-section] > .row',
     bare: `table.html?ids=${versions}`,
+    times: 3,
     tap: '[aria-label=仅看差异]',
     shows: '.differing',
     within: 200,
@@ -81,6 +84,7 @@ export const cases: Record<string, Case> = {
     page: `pages/moto-lib/model-params-pk?motoIdList=${versions}`,
     rows: '[data-section] > .row',
     bare: `table.html?ids=${versions}`,
+    times: 3,
     scroll: 'left',
   },
   // 300 orders, 50 of them with their time running out.

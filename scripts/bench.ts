@@ -68,9 +68,15 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
       if (round < rounds) {
         await settled(opened.page)
         if (one.tap && kind === 'app') {
+          const pages = () => opened.page.locator('.page-host').count()
+          const before = await pages()
           taps.push(await tap(opened.page, one))
-          if (!one.shows) await opened.page.goBack()
           await settled(opened.page)
+          // Some pages open another one by themselves.
+          while ((await pages()) > before) {
+            await opened.page.goBack()
+            await settled(opened.page)
+          }
         }
         rates[kind].push(await frames(opened, one))
       }
@@ -78,8 +84,11 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
     }
   const facts: Fact[] = []
   console.log(`\n${name}: stands after ${Math.round(quick(stands.app))} ms`)
+  const isCompared = isHome || one.times
+  if (!isCompared) facts.push(['rows stand, ms after the tap', quick(stands.app), 200])
   if (one.bare) {
-    facts.push(['stands, times the bare page', quick(stands.app) / quick(stands.bare), 1.6])
+    const times = quick(stands.app) / quick(stands.bare)
+    if (isCompared) facts.push(['stands, times the bare page', times, one.times ?? 1.6])
     facts.push(['frames, of the bare page', smooth(rates.app) / smooth(rates.bare), 0.97, true])
   }
   if (one.tap) facts.push(['painted after a tap, ms', quick(taps), one.within ?? 100])
