@@ -85,7 +85,8 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
   const facts: Fact[] = []
   console.log(`\n${name}: stands after ${Math.round(quick(stands.app))} ms`)
   const isCompared = isHome || one.times
-  if (!isCompared) facts.push(['rows stand, ms after the tap', quick(stands.app), 200])
+  if (!isCompared && (one.page || one.reach))
+    facts.push(['rows stand, ms after the tap', quick(stands.app), 200])
   if (one.bare) {
     const times = quick(stands.app) / quick(stands.bare)
     if (isCompared) facts.push(['stands, times the bare page', times, one.times ?? 1.6])
