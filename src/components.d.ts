@@ -217,7 +217,7 @@ declare module 'vue' {
     GenderPicker: typeof import('./components/profile/gender-picker.vue')['default']
     GenderSign: typeof import('./components/base/gender-sign.vue')['default']
     GoldOffer: typeof import('./components/growth/gold-offer.vue')['default']
-    GoldPill: typeof import('./components/growth/gold-pill.vue')['default']
+    GoldTask: typeof import('./components/growth/gold-task.vue')['default']
     GoldTasks: typeof import('./components/growth/gold-tasks.vue')['default']
     GoodsAssurePopup: typeof import('./components/moto-goods/detail/goods-assure-popup.vue')['default']
     GoodsBrandIndexList: typeof import('./components/moto-goods/goods-brand-indexList.vue')['default']

@@ -5,9 +5,8 @@ import { oneAtATime } from '@/common/throttle'
 import { device } from '@/platform/info'
 import type { SignInPreview, UserTask } from '@/types/user'
 
-/** A task that leads here is the sign-in itself. */
-const here = '/pages/common/user/task-center'
-export const isSignIn = (task: UserTask) => task.taskPathUrl === here
+/** A task that leads to the task centre is the sign-in itself. */
+const isSignIn = (task: UserTask) => task.taskPathUrl === '/pages/common/user/task-center'
 
 /** The daily sign-in, the days ahead and the tasks that earn points. */
 export function useSignIn() {
