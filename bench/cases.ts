@@ -52,7 +52,8 @@ export const cases: Record<string, Case> = {
   },
   square: {
     reach: ['.tab-bar >> text=圈子'],
-    rows: '.rows > .row',
+    // Until this tab has come, the home page's rows are in front.
+    rows: '[data-route="pages/main/circle"] .rows > .row',
     bare: 'feed.html?call=motorCircle/getCircleSquareArticleList&select=HOT',
     tap: '[role=tab]:has([alt=最新])',
     shows: '[aria-selected=true] [alt=最新]',
