@@ -26,6 +26,7 @@ export default mergeConfig(
           test: {
             name: 'components',
             include: ['tests/**/*.browser.test.ts'],
+            setupFiles: ['tests/empty_storage.ts'],
             // A busy machine only takes longer.
             testTimeout: 60_000,
             expect: { poll: { timeout: 10_000 } },

@@ -33,8 +33,9 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   })
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
-  await page.goto(`${app}/${address && `#/${address}`}`)
+  await page.goto(app)
   await page.waitForFunction(() => 'quorvelDev' in window)
+  if (address) await openRoute(page, address)
   return page
 }
 
