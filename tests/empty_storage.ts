@@ -6,3 +6,5 @@ for (const { name } of await indexedDB.databases())
     emptying.onsuccess = resolve
     emptying.onerror = () => reject(emptying.error)
   })
+
+export {}
