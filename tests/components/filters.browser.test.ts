@@ -59,6 +59,17 @@ test('the city panel reports a start, then choices, and keeps cities but no prov
   expect(props.show).toBe(false)
 })
 
+test('the city where the rider is counts as a choice too', async () => {
+  const cityInfo = { name: '昆明市', adcode: '530100' }
+  const { host, props, onChange } = await open(MotoFilterCity, {})
+  props.cityInfo = cityInfo
+  await nextTick()
+  host.querySelector<HTMLElement>('.position')!.click()
+  expect(onChange).toHaveBeenLastCalledWith(cityInfo)
+  expect(storage.get('HISTORY_SELECT_CITY_POINT')).toEqual(cityInfo)
+  expect(storage.get('HISTORY_SELECT_CITY_LIST')).toEqual([cityInfo])
+})
+
 test('the back key closes a panel without a choice', async () => {
   const { props, onChange, onClose } = await open(MotoFilterCity, {
     cityInfo: { name: '昆明市', adcode: '530100' },
