@@ -75,7 +75,6 @@ export interface Events {
   delLike: [CountChange]
   setFavor: [CountChange]
   delFavor: [CountChange]
-  setFavorInPopup: [Pick<CountChange, 'articleId' | 'articleType'>]
   /** itemCode of the style whose favourite is to change. */
   setGoodsFavor: [Id]
   /** openId of the person followed, or no longer followed. */

@@ -86,8 +86,6 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
       isFavor.value = !isFavor.value
       return
     }
-    emit('setFavorInPopup', item)
-    // Dropped when the page below has begun to do it.
     if (info.isFavor) delFavor()
     else setFavor()
   }
