@@ -34,6 +34,17 @@ test('another size, style, address or coupon changes all that depends on it', as
   expect(await front(page).getByText('7天无理由退换货').count()).toBe(0)
 })
 
+test('a favourite shows in the sheet of what can be done with the goods', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, goods('A91001'))
+  await tap(page, '收藏')
+  await front(page).locator('[aria-pressed=true]', { hasText: '收藏' }).waitFor()
+  await front(page).getByLabel('更多', { exact: true }).click()
+  await tap(page, '取消收藏')
+  await front(page).locator('[aria-pressed=false]', { hasText: '收藏' }).waitFor()
+})
+
 test('the tabs lead to their sections and follow them', async () => {
   const page = await phone(goods('A91001'))
   await front(page).locator('.question').first().waitFor()

@@ -89,6 +89,10 @@ test('a brand: classes by chip and by pop-up, each asks for its goods once', asy
 
   tap('类2', host)
   await expect.poll(lit).toBe('类2')
+  // A double tap chooses it all the same.
+  tap('类2', host)
+  await new Promise((done) => setTimeout(done, 300))
+  expect(lit()).toBe('类2')
   tap('类2', host)
   await expect.poll(lit).toBeUndefined()
   expect(asked()).toEqual(['K1', 'K2', 'ALL'])

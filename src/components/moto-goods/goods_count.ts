@@ -15,7 +15,7 @@ export function useGoodsCount(count: Ref<number | undefined>, stock: () => numbe
     const { most, notice } = limitOf(stock())
     insufficientInventory.value = wanted > most
     count.value = wanted > most ? Math.max(1, most) : wanted
-    if (wanted > most) showToast(notice)
+    if (wanted > most) showToast(notice, { duration: 2000 })
   }
 
   return {
@@ -24,7 +24,7 @@ export function useGoodsCount(count: Ref<number | undefined>, stock: () => numbe
     minus() {
       free()
       if ((count.value ?? 0) > 1) count.value!--
-      else showToast('低于数量最小范围', { mask: true })
+      else showToast('低于数量最小范围', { duration: 2000, mask: true })
     },
     type: (digit: string) => take(Number(`${count.value ?? ''}${digit}`)),
     erase() {

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
-import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
+import { searchPages } from '../moto-search/search_pages'
 import type { PageQuery } from '@/types/envelope'
 
 /** More codes would make an address that the server refuses. */
@@ -36,25 +36,17 @@ export const goodsSources = {
 export function useGoodsSearch() {
   const keyword = ref('')
   const searched = ref('')
-  let scrollId: string | undefined
   let timer: ReturnType<typeof setTimeout> | undefined
-  const start = (word: string) => {
-    searched.value = word
-    scrollId = undefined
-  }
   watch(keyword, (word) => {
     clearTimeout(timer)
-    start('')
-    if (word) timer = setTimeout(start, 500, word)
+    searched.value = ''
+    if (word) timer = setTimeout(() => (searched.value = word), 500)
   })
   onScopeDispose(() => clearTimeout(timer))
 
-  async function search(page: PageQuery) {
-    const query = { ...page, searchClass: 11, scrollId, keyword: searched.value }
-    const { code, data } = await $api.globalSearch(query)
-    if (code !== 200) return
-    if (query.keyword === searched.value) scrollId = data.scrollId
-    return data.storeGoodsList ?? []
-  }
+  const search = searchPages({
+    query: ({ size }) => ({ size, searchClass: 11, keyword: searched.value }),
+    take: ({ storeGoodsList }) => storeGoodsList,
+  })
   return { keyword, searched, search }
 }

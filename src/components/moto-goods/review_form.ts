@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { readJson } from '@/common/read_json'
+import { showRefusal } from '@/common/refusal'
 import { oneAtATime } from '@/common/throttle'
 import { emit, showLoading, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
@@ -48,7 +49,7 @@ export function useReviewForm() {
     if (isDone) {
       showToast('发布成功', { duration: 2000 })
       emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-    } else if (!answer) showToast('网络连接失败')
+    } else showRefusal(answer, '发布失败，请稍后再试')
     await wait(1000)
     done()
     if (isDone) page.close()

@@ -4,7 +4,7 @@ import { openPage } from '@/runtime'
 import { settings } from '@/settings'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 
-export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle) {
+export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle, isFavor: boolean) {
   const { itemCode, previewItemImageUrl, brandName, itemName, minPriceSkuCode } = style
   const cheapest = skuList?.find(({ skuCode }) => skuCode === minPriceSkuCode)
   $openPage.openUserOperate({
@@ -14,7 +14,7 @@ export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle) {
     shareTitle: `${cheapest ? `${moneyText(cheapest.price)}元\u00a0\u00a0` : ''}${brandName}${itemName}`,
     shareContent: '我在Quorvel发现了一个不错的低价商品，快来看看吧',
     operateList: ['ORDERS', 'SHOP_CAR'],
-    isFavor: style.isFavor,
+    isFavor,
   })
 }
 
