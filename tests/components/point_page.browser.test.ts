@@ -24,8 +24,8 @@ beforeEach(() => {
   const list = { dataList: [], total: 0 }
   vi.spyOn(motorPoint, 'getMotoPointPreImageList').mockResolvedValue(
     ok([
-      { imageUrl: '/a.jpg', type: 1 },
       { imageUrl: '/b.jpg', type: 3 },
+      { imageUrl: '/a.jpg', type: 1 },
     ]),
   )
   vi.spyOn(motorPoint, 'getAlbumByPoint').mockResolvedValue(ok(list))
@@ -57,9 +57,10 @@ async function open(record: Partial<MotorPointDetail> = {}, query = {}) {
   return { host, ask, state }
 }
 
-test('a point shows each photo once, and a check-in that was made there', async () => {
+test('a point shows each photo once, the covers first, and a check-in made there', async () => {
   const { host, state } = await open({ signStatus: 2 })
   await vi.waitFor(() => expect(host.querySelector('.count')?.textContent).toContain('1/2'))
+  expect(host.querySelector('.photos img')!.getAttribute('src')).toBe('/a.jpg')
   expect(state()).toBe('无法打卡打卡点距离过远')
   emit('POINT_SIGN_STATUS', 1, 72)
   emit('POINT_SIGN_STATUS', 1, 71)

@@ -6,6 +6,7 @@ import { oneAtATime, throttle } from '@/common/throttle'
 import { wait } from '@/common/wait'
 import { loadPublished } from '@/components/moto-pub/load_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
 import {
   emit,
   onBack,
@@ -130,8 +131,7 @@ export function useTeamEditor() {
     if (fault) return showToast(fault, { mask: true })
     form.content ||= notice
     const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
-    if (teamImageList.some(({ status }) => status !== 'success'))
-      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (stillUploading(teamImageList)) return
 
     const done = showLoading('发布中')
     way = 'shut'

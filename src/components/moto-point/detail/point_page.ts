@@ -51,8 +51,10 @@ export function usePointPage() {
     const { code, data } = await motorPoint.getMotoPointPreImageList({ pointId })
     if (code !== 200 || mine !== turn) return
     // The covers come once more.
-    const all = new Map([...covers, ...data].toReversed().map((photo) => [photo.imageUrl, photo]))
-    photos.value = [...all.values()].toReversed()
+    const shown = new Set<string>()
+    photos.value = [...covers, ...data].filter(
+      ({ imageUrl }) => !shown.has(imageUrl) && shown.add(imageUrl),
+    )
   }
 
   const loadRest = () =>
