@@ -156,7 +156,7 @@ test('parts go to the address that was chosen for them, and can be fitted after 
   await idle()
   expect(bodies().at(-1)).toEqual({
     ...{ linkModel: 'AB', linkModelId: 101, orderType: 1, isAutoUseCoupon: true },
-    ...{ goodsList: [line], addressId: 8 },
+    ...{ goodsList: [line], addressId: 8, userRemarkList: [] },
   })
   tap('立即支付')
   expect(create.mock.calls[0]![0]).toMatchObject({

@@ -30,8 +30,8 @@ const codesOf = (list: CouponData[]) => list.flatMap(({ couponCode }) => couponC
 
 interface Manners {
   addressId?: number
-  /** Goes along with every question. */
-  fields?: object
+  /** Goes along with every question, told what is ordered so far. */
+  fields?: (shops: ShopData[]) => object
   /** Goods short of stock are asked for once only. */
   dropsShort?: boolean
 }
@@ -101,7 +101,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     const { addressId, coupons } = wish
     const found = await $openApi.motorOrder
       .confirmOrder({
-        ...manners.fields,
+        ...manners.fields?.(goodsList.value),
         ...couponFields(coupons),
         goodsList: wish.goodsList,
         ...(addressId && { addressId }),
