@@ -38,12 +38,15 @@ export interface ShareItem {
   shareCode?: string
 }
 
+/** A page of the web site: `point?id=71`. */
+export const webPage = (path: string) => `https://${settings.webHost}/#/detail/${path}`
+
 const given = (text?: string) => (text === 'undefined' ? '' : (text ?? ''))
 
 function linkOf({ articleId, articleType = 'ARTICLE', webUrl = '', shareCode }: ShareItem) {
   if (articleType === 'ARTICLE_ACTIVITY') return webUrl
   const code = given(shareCode) && `&shareCode=${shareCode}`
-  return `https://${settings.webHost}/#/detail/${kinds[articleType]![0]}?id=${articleId}${code}`
+  return webPage(`${kinds[articleType]![0]}?id=${articleId}${code}`)
 }
 
 /** The small picture of a WeChat card. */
@@ -56,6 +59,35 @@ export function getWxPreviewImageUrl(address?: string) {
 const logo = `https://${settings.mobileWebHost}/static/logo.png`
 
 export type WechatScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+export interface WechatCard {
+  title: string
+  summary: string
+  /** Address of the page that it opens. */
+  href: string
+  imageUrl?: string
+}
+
+export async function shareCard(
+  { title, summary, href, imageUrl }: WechatCard,
+  scene: WechatScene = 'WXSceneSession',
+  notice = '分享中...',
+) {
+  const done = showLoading(notice)
+  setTimeout(done, 5000)
+  const result = await shareToWechat({
+    scene,
+    type: 'page',
+    title,
+    summary: summary.length > 100 ? summary.slice(0, 40) : summary,
+    href,
+    imageUrl: getWxPreviewImageUrl(imageUrl),
+  })
+  done()
+  if (result.ok) showToast('分享成功')
+  else if (result.code === cancelled) showToast('用户取消分享')
+  else if (!tellMissing(result)) console.log('分享失败', result.message)
+}
 
 /** Shares one content item: `const { shareWeixin, shareCopy, shareBase } = useShare(() => props)` */
 export function useShare(item: () => ShareItem) {
@@ -70,22 +102,10 @@ export function useShare(item: () => ShareItem) {
   async function shareWeixin(scene: WechatScene = 'WXSceneSession') {
     if (!kindFor('wechat')) return
     const { shareTitle = '', shareContent = '', shareImageUrl = logo } = item()
-    const href = linkOf(item())
-    const done = showLoading('分享中...')
-    setTimeout(done, 5000)
-    const result = await shareToWechat({
+    await shareCard(
+      { title: shareTitle, summary: shareContent, href: linkOf(item()), imageUrl: shareImageUrl },
       scene,
-      type: 'page',
-      title: shareTitle,
-      summary: shareContent.length > 100 ? shareContent.slice(0, 40) : shareContent,
-      href,
-      imageUrl: getWxPreviewImageUrl(shareImageUrl),
-    })
-    if (!result.ok && tellMissing(result)) return done()
-    if (!result.ok && result.code !== cancelled) return console.log('分享失败', result.message)
-    done()
-    console.log('分享', href)
-    showToast(result.ok ? '分享成功' : '用户取消分享')
+    )
   }
 
   async function shareCopy() {
