@@ -64,7 +64,10 @@ export function useImageShare(poster: () => HTMLElement | null) {
   }
 
   const publish = throttle(async () => {
+    const uploaded = showLoading('上传中...')
     const imageUrl = await uploadFilePromise(posterUrl.value)
+    uploaded()
+    if (page.state.leaving) return
     await openPage('pages/article-pub/circle-article', { imageUrl })
   })
 
