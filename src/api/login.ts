@@ -24,7 +24,7 @@ async function requestLogin(type: keyof typeof ways, credentials: object) {
     type,
     cid: clientId,
     deviceId: device.id,
-    phoneModel: `${device.brand}=${device.model}`,
+    phoneModel: `${device.maker}=${device.model}`,
     version: device.versionName,
   })
   console.log('登录', type, answer.code, answer.data?.openId)

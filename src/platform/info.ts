@@ -9,7 +9,9 @@ const shell = Capacitor.getPlatform()
 export const device = shallowReactive({
   /** '' in a browser. */
   platform: (shell === 'web' ? '' : shell) as 'ios' | 'android' | '',
-  /** Lower case, since makers spell their own names in several ways. */
+  /** As the maker writes his name. */
+  maker: '',
+  /** The same in lower case, for comparing. */
   brand: '',
   model: '',
   osVersion: '',
@@ -36,6 +38,7 @@ export async function loadDevice() {
   const { Device } = await import('@capacitor/device')
   const [info] = await Promise.all([Device.getInfo(), loadDeviceId()])
   Object.assign(device, {
+    maker: info.manufacturer,
     brand: info.manufacturer.toLowerCase(),
     model: info.model,
     osVersion: info.osVersion,
