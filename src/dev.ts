@@ -5,16 +5,10 @@ import { device } from '@/platform/info'
 import { playPermission } from '@/platform/permissions'
 import { deliver, notices, type PushMessage } from '@/platform/push'
 import { $openApi } from './api/open_api'
+import { openLink } from './common/open_link'
 import { onAppHide, onAppShow, setLaunchText } from './common/start/outside'
-import { routes, type PageRoute } from './routes'
-import { openRoute, parseRoute, relaunch, stackRoutes, switchTab } from './runtime'
+import { relaunch, stackRoutes, switchTab } from './runtime'
 import { setInFront } from './runtime/navigation'
-
-/** Opens whatever has a route, tab pages too. */
-export async function open(address: string) {
-  const route = parseRoute(address).path as PageRoute
-  await (routes[route]?.tab === undefined ? openRoute(address) : switchTab(route))
-}
 
 /** Plays the phone's part in development builds. */
 const quorvelDev = {
@@ -34,7 +28,7 @@ const quorvelDev = {
     onAppShow()
   },
   badge: () => badge,
-  open,
+  open: openLink,
   relaunch,
   home: () => switchTab('pages/main/home'),
   stack: stackRoutes,

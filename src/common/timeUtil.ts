@@ -1,4 +1,4 @@
-import { openRoute } from '@/runtime'
+import { followLink } from './open_link'
 
 type Time = number | string
 
@@ -76,8 +76,7 @@ function getAge(birth: string): number | string {
 
 export const timeUtil = {
   checkPhone: (text: string) => /^\d.{10}$/s.test(text),
-  jumpUrl: (route: string) =>
-    void openRoute(route).catch((error: Error) => console.warn(error.message)),
+  jumpUrl: followLink,
   timeStamp,
   handleTimeCustom,
   handleTimeCustomCN,

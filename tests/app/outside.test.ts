@@ -19,6 +19,10 @@ test('a tapped push opens what it names, but nothing over a chat', async () => {
   await push(page, { pathType: 2, linkUrl: '/pages/common/no-data?desc=100%&x=1' })
   await front(page).getByText('100%', { exact: true }).waitFor()
   expect(await stack(page)).toEqual(['pages/common/no-data'])
+
+  await push(page, { pathType: 2, linkUrl: '/pages/moto-goods/mall' })
+  await expect.poll(() => routeOf(page)).toContain('moto-goods/mall')
+  expect(await stack(page)).toEqual([])
 })
 
 test('a shared link opens its content once', async () => {

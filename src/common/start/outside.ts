@@ -2,10 +2,11 @@ import { $openApi } from '@/api/open_api'
 import { readClipboard, writeClipboard } from '@/platform/clipboard'
 import { setBadge } from '@/platform/badge'
 import { showNotification, type PushMessage } from '@/platform/push'
-import { openPage, openRoute, system, topPage } from '@/runtime'
+import { openPage, system, topPage } from '@/runtime'
 import { store } from '@/store'
 import { syncUnReadMessage } from '../notify'
 import { PAGE_BLACK_LIST } from './page_black_list'
+import { followLink } from '../open_link'
 import { $openPage } from '../open_page'
 import { closeAd, isAdAllowed } from './start_ad'
 
@@ -88,7 +89,7 @@ export async function getHelpData(shareCode: string, isShareCode: boolean | '' =
 }
 
 function openPushed({ pathType, type = '', linkId = '', linkUrl = '' }: PushPayload) {
-  if (pathType === 2) return openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
+  if (pathType === 2) return followLink(linkUrl)
   if (pathType !== 1) return
   switch (type) {
     case 'SINGLE_CHAT':

@@ -1,17 +1,13 @@
 import { openMatching } from '@/common/matching'
-import type { PageRoute } from '@/routes'
-import { openRoute, parseRoute, showToast, switchTab } from '@/runtime'
+import { openLink } from '@/common/open_link'
+import { showToast } from '@/runtime'
 import type { HomeButton } from '@/types/app'
 
-const showTab = (linkUrl: string) => switchTab(parseRoute(linkUrl).path as PageRoute)
-
-async function open({ linkUrl, isTab }: HomeButton) {
+async function open({ linkUrl }: HomeButton) {
   try {
-    await (isTab ? showTab(linkUrl) : openRoute(linkUrl))
+    await openLink(linkUrl)
   } catch (error) {
-    const { message } = error as Error
-    if (message.includes('tabbar page')) return showTab(linkUrl)
-    const isOld = message.includes('is not found') || message.includes('is no tabbar')
+    const isOld = (error as Error).message.includes('is not found')
     showToast(isOld ? '请更新至最新版本,才可使用此功能' : '页面打开失败')
   }
 }

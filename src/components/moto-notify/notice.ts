@@ -1,7 +1,8 @@
 import { $api } from '@/api/api'
 import { changeMark, setMark, useMark } from '@/common/marks'
+import { followLink } from '@/common/open_link'
 import { $openPage } from '@/common/open_page'
-import { openRoute, showToast } from '@/runtime'
+import { showToast } from '@/runtime'
 import type { FollowRow, InteractItem, NotifyItem } from '@/types/user'
 
 /** Opens the content that a notice is about, at the comment when there is one to show. */
@@ -45,7 +46,6 @@ export const notifyKey = (row: NotifyItem) =>
 
 /** Follows the link of a notice, if it has one that can be followed. */
 export function openNotifyLink({ pathType, linkUrl, articleId, articleType }: NotifyItem) {
-  if (pathType === 2 && linkUrl)
-    void openRoute(linkUrl).catch((error: Error) => console.warn(error.message))
+  if (pathType === 2 && linkUrl) followLink(linkUrl)
   else if (pathType === 1 && articleId && articleType) $openPage.openArticle(articleId, articleType)
 }
