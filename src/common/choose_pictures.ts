@@ -1,5 +1,5 @@
 import { pickPictures, pickVideo, type MediaSource, type PickedFile } from '@/platform/media'
-import { checkPermission } from '@/platform/permissions'
+import { checkPermission, requestPermissions } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
 import { $permission } from './permission'
@@ -18,9 +18,19 @@ async function choose(pick: (source: MediaSource) => ReturnType<typeof pickVideo
   return []
 }
 
+/** Asked by the app itself, Android's rider reads why, and finds the settings after a refusal. */
+const mayPhotograph = async () =>
+  system.platform !== 'android' ||
+  (await checkPermission('CAMERA')) ||
+  (await requestPermissions(['CAMERA'])).CAMERA === 'granted'
+
 /** Lets the rider take a picture or choose up to `limit` from the album. */
 export const choosePictures = (limit: number): Promise<PickedFile[]> =>
-  choose((source) => pickPictures(limit, source))
+  choose(async (source) =>
+    source === 'camera' && !(await mayPhotograph())
+      ? { ok: false, code: cancelled, message: 'no camera' }
+      : pickPictures(limit, source),
+  )
 
 /** Lets the rider film something or choose a film from the album. */
 export const chooseVideo = async (): Promise<PickedFile | undefined> => (await choose(pickVideo))[0]

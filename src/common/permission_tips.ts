@@ -29,7 +29,7 @@ export function showPermissionTips(names: string[]): () => void {
       ),
     )
   const box = element(
-    'position:fixed;z-index:9999;top:calc(env(safe-area-inset-top) + 12px);left:12px;right:12px;font-size:14px',
+    'position:fixed;z-index:9999;top:calc(var(--status-bar) + 12px);left:12px;right:12px;font-size:14px',
     ...cards,
   )
   document.body.append(box)

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { choosePictures } from '@/common/choose_pictures'
 import { $permission } from '@/common/permission'
 import { device } from '@/platform/info'
 import { playPermission, requestPermissions } from '@/platform/permissions'
@@ -64,4 +65,15 @@ test.each([
   await requestPermissions(names)
   await settle()
   expect(dialogs()).toEqual([{ title: '提示', content: expect.stringMatching(content) }])
+})
+
+test('who may not use the camera of his Android phone is shown the settings', async () => {
+  playPermission('CAMERA', 'denied')
+  const chosen = choosePictures(1)
+  questions.get(topPage()!.id)![0]!.answer(0)
+  await expect(chosen).resolves.toEqual([])
+  await settle()
+  expect(dialogs()).toEqual([
+    { title: '提示', content: expect.stringMatching(/^相机权限已被拒绝/) },
+  ])
 })
