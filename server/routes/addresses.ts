@@ -14,7 +14,7 @@ on('POST address/addOrUpdateAddress', ({ world, me, body }) => {
     const isAsked = (a: { addressId: number; owner: string }) =>
       a.addressId === Number(addressId) && a.owner === me.openId
     Object.assign(world.addresses.find(isAsked) ?? gone(), changes)
-    return addressId
+    return
   }
   if (!changes.consigneeName || !changes.phoneNumber || !changes.adcode) refuse('请填写完整的地址')
   const id = nextId(world)

@@ -6,8 +6,11 @@ type Key = { addressId: Id }
 
 /** Delivery addresses. */
 export const motorAddress = {
-  /** Changes the address that has this `addressId`, adds one without. */
-  addOrUpdateAddress: postSigned<Partial<AddressInfo>, number>('address/addOrUpdateAddress'),
+  /** Changes the address that has this `addressId`; without it adds one and answers its id. */
+  addOrUpdateAddress: postSigned<Partial<AddressInfo>, number | null>(
+    'address/addOrUpdateAddress',
+    'optional',
+  ),
   getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList'),
   updateDefaultAddress: getSigned<Key & { isDefault: true }>(
     'address/updateDefaultAddress',
