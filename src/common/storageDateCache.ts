@@ -18,13 +18,3 @@ export function storageDateIsExpired<T>(key: Dated, days = 1): Stamped<T> | fals
   const stored = storage.get(key) as Stamped<T> | undefined
   return stored && Date.now() - stored.timer <= days * day ? stored : false
 }
-
-/** Renews the time of a record that the server sent again unchanged. */
-export function updateStorageDate<T extends object>(key: Dated, record: T): Stamped<T> | false {
-  const stored = storage.get(key) as Stamped<T> | undefined
-  if (!stored) return false
-  const { timer: _, ...kept } = stored
-  if (JSON.stringify(kept) !== JSON.stringify(record)) return false
-  setStorageDate(key, record)
-  return storage.get(key) as Stamped<T>
-}

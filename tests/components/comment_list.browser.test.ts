@@ -105,7 +105,7 @@ test('further replies come once each, also after the rider has added one', async
   more()!.click()
   await vi.waitFor(() => expect(more()).toBeUndefined())
   expect(ask).toHaveBeenCalledTimes(1)
-  expect(ask.mock.lastCall![0]).toMatchObject({ parentId: 1, page: 2, size: 5 })
+  expect(ask.mock.lastCall![0]).toMatchObject({ parentId: 1, page: 2, size: 5, commentId: 0 })
   expect(texts()).toEqual(['评论1', ...upTo(8, 10).map((c) => c.content)])
 })
 
@@ -134,4 +134,12 @@ test.each([
   const question = { articleType: 'CIRCLE_ISSUE', author: { openId }, adoptable }
   const { choose } = await list([comment(1, { author: mine })], question)
   expect(await choose('评论1', '回复')).toEqual(offered)
+})
+
+test('after a login the likes are those of the new rider', async () => {
+  const { ask, host } = await list([comment(1, { likeCount: 1 })])
+  const mine = comment(1, { likeCount: 1, isLike: true })
+  ask.mockResolvedValue({ ...ok, data: { commentList: [mine], total: 1 } })
+  setLogin({ token: 'b', userInfo: { ...store.userInfo, openId: 'lin' } })
+  await vi.waitFor(() => expect(host.querySelector('[aria-pressed=true]')).not.toBeNull())
 })

@@ -1,4 +1,4 @@
-import { ref, shallowReactive } from 'vue'
+import { ref, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { changeMark } from '@/common/marks'
@@ -35,6 +35,7 @@ interface CommentList {
   holder: ListHolder<RootComment>
   state: { empty: boolean }
   remove: (ids: number[]) => void
+  renew: () => Promise<void>
 }
 
 const repliesAtOnce = 5
@@ -65,6 +66,12 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     return data.commentList.map(root)
   }
 
+  // Another rider has other likes.
+  watch(
+    () => store.token,
+    () => void list()?.renew(),
+  )
+
   function setRows(rows: RootComment[]) {
     const { holder, state } = list()!
     holder.data = rows
@@ -78,7 +85,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
       // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
       page: Math.floor(held().length / repliesAtOnce) + 1,
       size: repliesAtOnce,
-      commentId: Number(item.linkCommentId),
+      commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
     const { code, data } = await $api.getCommentReplyList(query).catch(tellLoss)
@@ -168,7 +175,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
       回复: () => reply(row, comment),
       复制评论内容: () => copy(comment),
       ...(isAuthor && item.adoptable && { 采纳回答: () => adopt(comment) }),
-      ...(comment.author.openId === openId && { 删除: () => remove(row, comment) }),
+      ...(openId && comment.author.openId === openId && { 删除: () => remove(row, comment) }),
     }
     const names = Object.keys(actions)
     const choice = await showActionSheet(names, {
