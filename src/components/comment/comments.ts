@@ -40,11 +40,15 @@ interface CommentList {
 
 const repliesAtOnce = 5
 
+/** Riders who have left are missing from what they wrote. */
+const nobody: Author = { openId: '', name: '', avatarUrl: '' }
+const kept = (row: CommentItem) => shallowReactive({ ...row, author: row.author ?? nobody })
+
 const root = (row: CommentItem): RootComment =>
   shallowReactive({
     replyCommentCount: 0,
-    ...row,
-    replyCommentList: (row.replyCommentList ?? []).map((reply) => shallowReactive(reply)),
+    ...kept(row),
+    replyCommentList: (row.replyCommentList ?? []).map(kept),
     init: false,
     nomore: false,
   })
@@ -92,7 +96,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     if (code !== 200) return
     const known = new Set(held().map((reply) => reply.commentId))
     const more = data.replyCommentList.filter((reply) => !known.has(reply.commentId))
-    row.replyCommentList = [...held(), ...more.map((reply) => shallowReactive(reply))]
+    row.replyCommentList = [...held(), ...more.map(kept)]
     row.nomore = held().length >= data.total || !more.length
     row.init = true
   }

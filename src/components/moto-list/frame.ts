@@ -60,7 +60,9 @@ export function useBottom(
 
   let before = 0
   const onScroll = () => {
-    const el = scroller.value!
+    const el = scroller.value
+    // A page that closes is told of its last scrolling afterwards.
+    if (!el) return
     const top = el.scrollTop
     scrolled(top)
     if (armed === 'arrival' && !isNear(el)) armed = 'scroll'

@@ -30,9 +30,13 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     favorCount: 0,
     commentCount: 0,
   }
-  const { record: post, ...loading } = useContentRecord(start, () =>
-    loaders[articleType]({ articleId }),
-  )
+  async function ask() {
+    const answer = await loaders[articleType]({ articleId })
+    // Without pictures there may be no list of them.
+    if (answer.code === 200) answer.data.articleImageList ??= []
+    return answer
+  }
+  const { record: post, ...loading } = useContentRecord(start, ask)
   const { isFavor } = useFavor(() => post.value)
 
   /** Offers what can be done with the post. */

@@ -49,9 +49,10 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
     try {
       const { code, data } = await more({ page, size: 10 })
       if (code !== 200) return
-      state.ended = !data.dataList.length
+      const rows = data.dataList ?? []
+      state.ended = !rows.length
       if (!state.ended) page++
-      append(data.dataList)
+      append(rows)
     } finally {
       state.loading = false
     }
