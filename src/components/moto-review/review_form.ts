@@ -51,7 +51,9 @@ const monthText = (date: Date) =>
 /** A rating while it is written: its draft, and what publishing asks of it. */
 export function useReviewForm() {
   const page = usePage()
-  const { id, tmpMotorId, draftId } = page.query
+  const { tmpMotorId, draftId } = page.query
+  /** That of a published rating. */
+  const reviewId = Number(page.query.id) || 0
   const form = reactive<ReviewForm>({
     reviewInfo: { ...newInfo },
     modelInfo: {},
@@ -65,7 +67,7 @@ export function useReviewForm() {
     tab: 3,
     // A published rating has no draft.
     filled: () =>
-      !id &&
+      !reviewId &&
       (form.reviewItemList.some((side) => side.score || side.context || side.imageList.length) ||
         form.reviewOtherItemList.some(({ context }) => context)),
     build: () => ({ ...form }),
@@ -88,7 +90,7 @@ export function useReviewForm() {
     if (code === 200) takeVersion({ ...data, modelImageUrl: data.modelImage } as ChosenModel)
   }
 
-  async function edit(reviewId: Id) {
+  async function edit() {
     const review = await loadPublished(page, () => $api.getEditReviewDetail({ reviewId }))
     if (!review) return
     const { isOwner, usageTime, price, mileage, reviewItemList, motorId } = review
@@ -106,7 +108,7 @@ export function useReviewForm() {
   }
 
   onReady(() => {
-    if (Number(id) > 0) void edit(id!)
+    if (reviewId) void edit()
     else if (draftId) void draft.load(draftId)
     else if (Number(tmpMotorId) > 0) void findVersion(tmpMotorId!)
   })
@@ -156,7 +158,7 @@ export function useReviewForm() {
           modelId,
           reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),
           draftId,
-          ...(id && { reviewId: id }),
+          ...(reviewId && { reviewId }),
           ...(isOwner ? { isOwner: 1, mileage, usageTime, price } : { isOwner: 0 }),
         }),
       )
