@@ -58,3 +58,21 @@ test('a model that is gone or without a circle leaves no dead end', async () => 
   await page.getByText('该车型暂无圈子哦！').waitFor()
   expect(await stack(page)).toEqual([model])
 })
+
+test('a model opened without a network stands whole after another try', async () => {
+  const page = await phone()
+  await page.evaluate(() => {
+    const real = window.fetch
+    const lost = () => Promise.reject(new TypeError('Failed to fetch'))
+    window.fetch = (...call) => (String(call[0]).startsWith('/api/') ? lost() : real(...call))
+    Object.assign(window, { reconnect: () => (window.fetch = real) })
+  })
+  await openRoute(page, `${model}?id=101`)
+  const retry = front(page).getByRole('button', { name: '网络连接失败' })
+  await retry.waitFor()
+  await page.evaluate('void reconnect()')
+  await retry.tap()
+  await front(page).getByRole('heading', { name: 'KORVANT 烈风 500' }).waitFor()
+  for (const text of ['车款详情', '赤电 RR', '展示更多'])
+    await front(page).getByText(text).first().waitFor({ state: 'attached' })
+})
