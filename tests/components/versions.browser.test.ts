@@ -158,6 +158,19 @@ test('the list forgets versions that are gone, and compares, adds and deletes th
   expect(store.pkMotoIdList).toEqual([])
 })
 
+test('a version added while the list was lost stands there once after another try', async () => {
+  setPkMotoId(1)
+  vi.spyOn($api, 'getMotorInfoByIdList')
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValue(ok([2, 1].map((motorId) => ({ motorId, motorName: `V${motorId}` }))))
+  const { host } = await mount(ModelParamsPkSelect)
+  await vi.waitFor(() => expect(host.querySelector('.failed')).toBeTruthy())
+  await tap(host, '.add')
+  await select(2)
+  await tap(host, '.failed')
+  await expect.poll(() => texts(host, '[role=checkbox] h3')).toEqual(['烈风 V2', 'V1'])
+})
+
 test('a swapped version takes its place with the answer, and the last choice counts', async () => {
   const pair = (ids: string) =>
     ok({

@@ -36,8 +36,12 @@ export function useChosenVersions() {
     failed.value = answer?.code !== 200
     if (answer?.code !== 200) return
     const known = answer.data.filter(({ motorId }) => listed.has(motorId))
+    // Some may have been added before another try.
+    const isNew = ({ motorId }: ListedVersion) => data.value.every((row) => row.motorId !== motorId)
     data.value.push(
-      ...known.map((motorInfo) => ({ select: false, motorId: motorInfo.motorId, motorInfo })),
+      ...known
+        .filter(isNew)
+        .map((motorInfo) => ({ select: false, motorId: motorInfo.motorId, motorInfo })),
     )
     // One that the server has no longer would hold its place for good.
     if (!known.length) return

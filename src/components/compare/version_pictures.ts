@@ -20,7 +20,8 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
   const imageIndex = shallowRef(0)
   watch(pictures, () => (nCurrentTab.value = imageIndex.value = 0))
   watch(nCurrentTab, (place) => {
-    const { imageClass } = modalList.value[place]!
+    // Another version may have none.
+    const imageClass = modalList.value[place]?.imageClass
     const tab = tabs.value.findIndex(({ select }) => select === imageClass)
     if (place < pictures().length) imageIndex.value = 0
     else if (tab > 0) imageIndex.value = tab
