@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showLoading, showToast, usePage } from '@/runtime'
+import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
 import type { Row } from '@/types/envelope'
 import type { SortedPicture } from '@/types/media'
@@ -59,8 +60,7 @@ export function usePostForm() {
     const { content, images } = form
     if (content.length < 6) return showToast('正文内容不能少于六个字')
     if (content.length > 2000) return showToast('正文内容不能多于2000个字')
-    if (uploaded().length < images.length)
-      return void setTimeout(showLoading('还有图片正在上传...'), 1500)
+    if (stillUploading(images)) return
     if (!images.length) return showToast('请上传至少一张图片')
     const { articleClassObj, modifyInfo } = attached.state
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
