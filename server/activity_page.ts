@@ -30,7 +30,7 @@ ${keys.map(([name]) => `<button>${name}</button>`).join('')}
   })
   away.href = '//elsewhere.localhost:' + location.port + location.pathname
   function setAppToken({ token }) {
-    who.textContent = token ? '已登录：' + token : '游客，您好'
+    who.textContent = token ? '已登录，骑手您好' : '游客，您好'
   }
   // The app can't call the page's function from outside, so it sends the text.
   addEventListener('message', ({ source, data }) => source === parent && setAppToken(JSON.parse(data)))

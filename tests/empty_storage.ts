@@ -6,5 +6,3 @@ for (const { name } of await indexedDB.databases())
     emptying.onsuccess = resolve
     emptying.onerror = () => reject(emptying.error)
   })
-
-export {}
