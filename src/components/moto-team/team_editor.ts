@@ -17,7 +17,6 @@ import {
   showToast,
   usePage,
 } from '@/runtime'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { emptyForm, faultOf, isFilled, notice, type TeamForm } from './team_form'
