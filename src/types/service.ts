@@ -56,11 +56,11 @@ export interface ServiceProjectInfo {
   classCodeList: string[]
 }
 
-/** The projects of a kind and the parts that fit a model. */
+/** The projects of a kind and the parts that fit a model; what there is none of may be missing. */
 export interface ServiceMatch {
-  projectSimpleList: ServiceProjectInfo[]
-  goodsList: ServiceGoods[]
-  motorParamList: MotorParam[]
+  projectSimpleList?: ServiceProjectInfo[] | null
+  goodsList?: ServiceGoods[] | null
+  motorParamList?: MotorParam[] | null
 }
 
 export interface ServicePartsFound {
@@ -151,7 +151,7 @@ export interface WorkOrderRecord {
   completeTimeStr: string
   totalMileage: number
   projectList: string[]
-  serviceShop: ServiceShopInfo
+  serviceShop?: ServiceShopInfo | null
 }
 
 /** What was done to a vehicle, with all that the store noted. */

@@ -113,6 +113,13 @@ test('parts of a former vehicle never come back, and what is unticked is not ord
   expect(linkModel).toBe('BM')
 })
 
+test('a server that leaves its empty lists out has no projects', async () => {
+  stores.mockResolvedValue(ok({}))
+  match.mockResolvedValue(ok({}))
+  const { host } = await open('MAINTENANCE', car(7))
+  await expect.poll(() => host.textContent).toContain('暂无内容')
+})
+
 test('only the last price counts; a refused one is asked for again', async () => {
   const { host } = await open('BRAKE', car(1))
   const total = () => host.querySelector('footer .amount')!.textContent!.trim()

@@ -16,7 +16,7 @@ export function levelTable(levels?: AllLevels): LevelLine[] {
       name: privilegeName,
       data: allLevelPrivilege.map(({ privileges }) => {
         // The server has both spellings.
-        const grant = privileges.find((g) => (g.privilege ?? g.privialge) === privilegeType)
+        const grant = privileges?.find((g) => (g.privilege ?? g.privialge) === privilegeType)
         return grant ? grant.limitCount || 'granted' : 'none'
       }),
     })),

@@ -34,7 +34,7 @@ export function useNearestStore() {
       adcode: position ? '000000' : hangzhou,
     })
     if (code !== 200) throw new Error('no store')
-    if (mine === turn) storeInfo.value = data.dataList[0]
+    if (mine === turn) storeInfo.value = data.dataList?.[0]
     return storeInfo.value
   }
 

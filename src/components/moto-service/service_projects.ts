@@ -30,8 +30,10 @@ export const isInStore = (select?: string) => select === 'MAINTENANCE' || select
 
 const usual = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
 
-export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
-  params?.find(({ paramsKey }) => paramsKey === key)
+export const paramOf = <P extends { paramsKey?: string }>(
+  params: P[] | null | undefined,
+  key: string,
+) => params?.find(({ paramsKey }) => paramsKey === key)
 
 /** How many containers an engine takes, as far as there are so many. */
 export const oilCount = (need: Amount, content: Amount, stock = Infinity) =>
@@ -44,13 +46,13 @@ export function pairProjects(
 ): ServiceProject[] {
   const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
   const parts = new Map<string, ServiceGoods>()
-  for (const goods of goodsList) {
+  for (const goods of goodsList ?? []) {
     if (parts.has(goods.classCode)) continue
     const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
     const quantity = oilCount(recommendCount, content, goods.minPriceInventory)
     parts.set(goods.classCode, shallowReactive({ ...goods, quantity, recommendCount }))
   }
-  return projectSimpleList.map((project, index) => {
+  return (projectSimpleList ?? []).map((project, index) => {
     const goodsLists = (project.classCodeList ?? []).flatMap((code) => parts.get(code) ?? [])
     return shallowReactive({
       ...project,
@@ -100,8 +102,8 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     if (mine !== turn) return
     if (answer?.code !== 200) return void (state.value = 'failed')
     const { data } = answer
-    projects.value = data.goodsList.length ? pairProjects(data, mine) : []
-    motorParamList.value = data.motorParamList
+    projects.value = pairProjects(data, mine)
+    motorParamList.value = data.motorParamList ?? []
     state.value = 'loaded'
   }
 
