@@ -85,3 +85,12 @@ test('an order whose payment nobody can tell of is looked at again', async () =>
   expect(prepare.mock.calls[0]![0]).toMatchObject({ payChannel: 'ALI_PAY' })
   expect(payByAlipay).not.toHaveBeenCalled()
 })
+
+test('a closed order for work still tells how its price came about', async () => {
+  const order = { orderNumber: 'N1', status: 5, payPrice: 298, totalPrice: 310, subOrderList: [] }
+  vi.spyOn($openApi.motorOrder, 'getOrderInfo').mockResolvedValue(ok(order))
+  const { host } = await mount(ServiceOrder, {}, { orderNumber: 'N1' })
+  await expect.poll(() => host.textContent).toContain('应付款')
+  host.querySelector<HTMLElement>('.total button')!.click()
+  await expect.poll(() => host.textContent).toContain('商品总价')
+})
