@@ -1,18 +1,9 @@
 import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { $permission } from '@/common/permission'
-import { wait } from '@/common/wait'
-import { getLocation } from '@/platform/location'
+import { findPosition } from '@/common/position'
 import { openFor } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ServiceShopInfo } from '@/types/service'
-
-/** Where the rider is, if the app may know it already and learns it soon. */
-export async function knownPosition() {
-  if (!(await $permission.judgePermissionLocation())) return
-  const position = await Promise.race([getLocation(), wait(5000)])
-  if (position?.ok) return { latitude: position.latitude, longitude: position.longitude }
-}
 
 const hangzhou = '330100'
 
@@ -24,7 +15,7 @@ export function useNearestStore() {
   /** Throws when there is no answer. */
   async function find(mayLocate = true) {
     const mine = ++turn
-    const position = mayLocate ? await knownPosition() : undefined
+    const position = mayLocate ? await findPosition() : undefined
     const { code, data } = await $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
