@@ -7,6 +7,7 @@ import { settings } from '@/settings'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { $db } from './db_api'
+import { tellLoss } from './refusal'
 import { openAd } from './start/start_ad'
 import { oneAtATime } from './throttle'
 
@@ -81,7 +82,7 @@ function openUserOperate({ operateList, showOperate = true, ...info }: OperateIn
 
 const openSingleChat = oneAtATime(async (toUserOpenId: string, secondId?: Id) => {
   if (!store.isLogin) return startLogin()
-  const { code, data, message } = await $api.getSingleChatId({ toUserOpenId })
+  const { code, data, message } = await $api.getSingleChatId({ toUserOpenId }).catch(tellLoss)
   if (code !== 200)
     return void showModal({ title: '发起会话失败', content: message, showCancel: false })
   if (data)
