@@ -162,6 +162,14 @@ test('a count that is being typed is priced before anything is ordered', async (
   expect((create.mock.lastCall![0] as any).goodsList[0].quantity).toBe(7)
 })
 
+test('a count set while another is being priced leaves that one in place', async () => {
+  const { host, type, total, field } = await open()
+  type('7')
+  host.querySelectorAll<HTMLElement>('[aria-label=增加]')[1]!.click()
+  field.blur()
+  await expect.poll(total).toBe('￥90.00')
+})
+
 test('a coupon of choice names those of all shops, and only the latest choice is shown', async () => {
   const usable = [coupon(1), { ...coupon(1), couponCode: 'Q9' }]
   vi.spyOn($openApi.motorCoupon, 'getMyUsableCouponList').mockResolvedValue(

@@ -48,8 +48,9 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
   const loading = ref(false)
   /** Nothing has come yet, good or bad. */
   const pageLoading = ref(true)
-  /** A count that the rider has set, until it is priced. */
-  const counted = shallowRef<ShopLine>()
+  /** Lines with the counts that the rider has set, until they are priced. */
+  const counted = shallowRef<ShopLine[]>([])
+  const isSame = (line: ShopLine) => (other: ShopLine) => other.skuCode === line.skuCode
   /** Grows with everything that a rider does to a count. */
   const edits = ref(0)
 
@@ -61,7 +62,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
           ({ shopId, status }) =>
             shopId === shop.shopId && status !== 4 && (status === 1) === isGood,
         )
-        .map((line) => (line.skuCode === counted.value?.skuCode ? counted.value : line))
+        .map((line) => counted.value.find(isSame(line)) ?? line)
       const ofShop = couponList?.filter(({ shopId }) => shopId === shop.shopId) ?? []
       const remark = remarks.get(shop.shopId) ?? ''
       return list.length ? [{ ...shop, remark, couponList: ofShop, list }] : []
@@ -110,7 +111,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     // Only the latest question counts.
     if (mine !== turn) return true
     loading.value = pageLoading.value = false
-    counted.value = undefined
+    counted.value = []
     if (found?.code !== 200) {
       showRefusal(found, '获取订单信息失败')
       return false
@@ -128,7 +129,8 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     const { count, notice } = settleCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
-    counted.value = { ...line, quantity: count }
+    const others = counted.value.filter((other) => !isSame(line)(other))
+    counted.value = [...others, { ...line, quantity: count }]
     void preview()
   }
 
