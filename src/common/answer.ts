@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { on } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { tellLoss } from './refusal'
 
@@ -20,6 +21,8 @@ export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
     else failed.value = answer ? 'refused' : 'lost'
   }
   void load()
+  // The login may be what was missing.
+  on('login', () => failed.value && void load())
   return { data, failed, load }
 }
 

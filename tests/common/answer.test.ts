@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useAnswer, useChoice } from '@/common/answer'
+import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
 const answer = (code: number, data?: string) => ({ code, message: '', data }) as Answer<string>
@@ -13,6 +14,15 @@ test.each([
   const choice = useChoice<number, string>(ask)
   expect(await choice.load(1)).toBe(false)
   expect(choice.failed.value).toBe(failure)
+})
+
+test('what was refused to a guest comes once he has logged in', async () => {
+  let code = 406
+  const { data, failed } = useAnswer(async () => answer(code, 'mine'))
+  await vi.waitFor(() => expect(failed.value).toBe('refused'))
+  code = 200
+  emit('login')
+  await vi.waitFor(() => expect(data.value).toBe('mine'))
 })
 
 test('a refused choice leaves what stood', async () => {

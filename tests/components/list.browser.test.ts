@@ -153,6 +153,15 @@ test('a first page that failed can be asked for again with a tap', async () => {
   await vi.waitFor(() => expect(rows()).toBe(2))
 })
 
+test('a list that was refused to a guest comes once he has logged in', async () => {
+  let code = 406
+  const { rows } = await list(0, async () => ({ code, data: { dataList: rowsOf(1, 3) } }))
+  await vi.waitFor(() => expect(document.body.textContent).toContain('点击重试'))
+  code = 200
+  emit('login')
+  await vi.waitFor(() => expect(rows()).toBe(3))
+})
+
 test('rows that are deleted leave no gap behind the pages that have come', async () => {
   let stored = rowsOf(0, 30)
   const { list: component, toEnd } = await list(0, async ({ page, size }) =>

@@ -99,6 +99,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   const remove = (keys: (string | number)[]) =>
     drop((row) => keys.includes(keyOf(row, props.rowKey)))
 
+  // The login may be what was missing.
+  on('login', () => holder.failed && void load())
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
     drop((row) => keyOf(row) === gone)
