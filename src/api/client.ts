@@ -53,11 +53,23 @@ function react(path: string, { code, message }: Answer) {
   endLogin(code)
 }
 
+/** Fields without a value come as null or not at all: to the app both are missing. */
+function forgetNulls(record: unknown) {
+  if (typeof record !== 'object' || !record) return
+  const fields = record as Record<string, unknown>
+  for (const name in fields)
+    if (fields[name] === null) fields[name] = undefined
+    else forgetNulls(fields[name])
+}
+
 /** An answer that is no envelope carries no code that anyone takes for success. */
 function envelope(text: string): Answer {
   try {
     const answer = JSON.parse(text)
-    if (typeof answer === 'object' && answer) return answer
+    if (typeof answer === 'object' && answer) {
+      forgetNulls(answer.data)
+      return answer
+    }
   } catch {}
   return { code: 0, message: '', data: text }
 }

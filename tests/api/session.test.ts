@@ -169,3 +169,10 @@ test('an answer that lacks what its call promises counts as refused', async () =
   await next('common/setLike', 'empty')
   expect(await $api.likeV2({ type: 'CIRCLE', linkId: 1 })).toMatchObject({ code: 200 })
 })
+
+test('fields without a value are missing, however the server says so', async () => {
+  const data = [{ keyword: '垭口', type: null, more: { tags: null } }]
+  await next('search/getKeyRank', { code: 200, data })
+  const { data: rows } = await $api.getHotkey()
+  expect(rows).toStrictEqual([{ keyword: '垭口', type: undefined, more: { tags: undefined } }])
+})
