@@ -134,10 +134,9 @@ test('an edited rating keeps what it held, and its page takes the place of the e
   await expect.poll(() => form.reviewInfo.modelId).toBe(101)
   expect(form.usageTimeDate).toBe('2026-02')
   await publish()
-  const { isOwner, ...rest } = review
   expect(send).toHaveBeenCalledExactlyOnceWith({
-    ...{ ...rest, isOwner: Number(isOwner) },
-    ...{ modelId: 101, draftId: null, reviewItemList: stored },
+    ...review,
+    ...{ isOwner: 1, modelId: 101, draftId: null, reviewItemList: stored },
   })
   await expect.poll(() => topPage()!.route).toBe('pages/article-detail/review')
 })

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
+import type { Failure } from '@/common/answer'
 import type { NearbyPlace } from '@/types/place'
 
 export interface Spot {
@@ -15,18 +15,21 @@ export function usePlaceList() {
     chosen: undefined as NearbyPlace | undefined,
     loading: false,
     ended: false,
+    failed: false as boolean | Failure,
+    retry: () => {},
   })
   let newest = 0
 
   function clear(loading = false) {
     newest++
-    Object.assign(list, { rows: [], chosen: undefined, loading, ended: false })
+    Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: false })
   }
 
-  /** Answers whether there are places. `own` is the page's own row ahead of them. */
+  /** `own` is the page's own row ahead of the places. */
   async function load(around: Spot, rider: Spot, more: { key?: string; own?: NearbyPlace } = {}) {
     clear(true)
     const request = newest
+    list.retry = () => void load(around, rider, more)
     const answer = await $openApi.location
       .getNearbyPoiListV2({
         targetLatitude: Math.abs(around.latitude),
@@ -40,7 +43,7 @@ export function usePlaceList() {
       .catch(() => undefined)
     if (request !== newest) return
     list.loading = false
-    if (answer?.code !== 200) return showRefusal(answer, '网络连接失败')
+    if (answer?.code !== 200) return void (list.failed = answer ? true : 'lost')
     const places = answer.data ?? []
     list.ended = !places.length
     if (!places.length) return
