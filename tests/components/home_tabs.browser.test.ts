@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import HomeSearch from '@/components/home/home-search.vue'
+import { searchHint } from '@/components/home/hot_keys'
 import Follow from '@/components/home/moto-home-follow.vue'
 import Hot from '@/components/home/moto-home-hot.vue'
 import { useShortVideos } from '@/components/video/short_videos'
@@ -51,6 +53,14 @@ test('the five hottest words lead to their search; a value of "0" is none', asyn
   rows[3]!.querySelector('button')!.click()
   await vi.waitFor(() => expect(topPage()!.route).toBe('pages/moto-search/search-home'))
   expect(topPage()!.query).toMatchObject({ keyword: '第3个', isSearchNow: 'true' })
+})
+
+test('the hint in the search box is no word to search for', async () => {
+  const { host } = await mount(HomeSearch, { hotKeys: [searchHint], dark: false })
+  expect(host.textContent).toContain(searchHint.keyword)
+  host.querySelector<HTMLElement>('.go')!.click()
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/moto-search/search-home'))
+  expect(topPage()!.query.keyword).toBeFalsy()
 })
 
 const video = (articleId: number) =>
