@@ -143,3 +143,17 @@ test('after a login the likes are those of the new rider', async () => {
   setLogin({ token: 'b', userInfo: { ...store.userInfo, openId: 'lin' } })
   await vi.waitFor(() => expect(host.querySelector('[aria-pressed=true]')).not.toBeNull())
 })
+
+test('a like that the server refuses changes nothing, the next one counts', async () => {
+  const { host } = await list([comment(1, { likeCount: 3 })])
+  const like = vi.spyOn($api, 'likeComment').mockResolvedValueOnce({ ...ok, code: 500, data: null })
+  like.mockResolvedValue({ ...ok, data: null })
+  const heart = host.querySelector<HTMLElement>('[aria-label=点赞]')!
+  heart.click()
+  await new Promise((resolve) => setTimeout(resolve, 550))
+  expect([heart.ariaPressed, heart.textContent!.slice(1)]).toEqual(['false', '3'])
+  heart.click()
+  heart.click()
+  await vi.waitFor(() => expect(heart.textContent!.slice(1)).toBe('4'))
+  expect(like.mock.calls).toEqual(Array(2).fill([{ commentId: 1, type: 1 }]))
+})

@@ -22,8 +22,7 @@ const report = (more: Partial<QualityReport>) =>
   } as QualityReport)
 
 async function open(data: QualityReport) {
-  const onSolved = () => (data.reportStatus = 1)
-  const { host } = await mount(() => h(Case, { report: data, onSolved }))
+  const { host } = await mount(() => h(Case, { report: data }))
   return { host, key: () => host.querySelector('button') }
 }
 

@@ -1,7 +1,6 @@
 import { ref, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { changeMark } from '@/common/marks'
 import { showRefusal, tellLoss } from '@/common/refusal'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { ListHolder, PageParams } from '@/components/moto-list/paging'
@@ -99,16 +98,6 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     row.replyCommentList = [...held(), ...more.map(kept)]
     row.nomore = held().length >= data.total || !more.length
     row.init = true
-  }
-
-  function setLike(comment: CommentItem) {
-    void changeMark('like', 'COMMENT', comment.commentId, async () => {
-      const { commentId, isLike, likeCount } = comment
-      const { code } = await $api.likeComment({ commentId, type: isLike ? 0 : 1 })
-      if (code !== 200) return
-      comment.isLike = !isLike
-      comment.likeCount = likeCount + (isLike ? -1 : 1)
-    })
   }
 
   const askForInput = (to: object = {}) => {
@@ -216,5 +205,5 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     total.value++
   })
 
-  return { total, fetch, loadReplies, setLike, reply, openCommentMore, askForInput }
+  return { total, fetch, loadReplies, reply, openCommentMore, askForInput }
 }

@@ -1,5 +1,3 @@
-import { $api } from '@/api/api'
-import { changeMark, setMark, useMark } from '@/common/marks'
 import { followLink } from '@/common/open_link'
 import { $openPage } from '@/common/open_page'
 import { showToast } from '@/runtime'
@@ -10,24 +8,6 @@ export function openNoticed(data: FollowRow, commentId?: number) {
   const { articleId, articleType, articleStatus } = data
   if (articleStatus !== 1) return showToast('内容不存在或被删除')
   $openPage.openArticle(articleId!, articleType!, undefined, undefined, commentId)
-}
-
-/** Likes the comment of a notice: `const { state, likeComment } = useCommentLike(() => data)` */
-export function useCommentLike(notice: () => InteractItem) {
-  const state = useMark('like', () => {
-    const { commentId = 0, commentIsLike = false } = notice()
-    return { kind: 'COMMENT', id: commentId, state: { on: commentIsLike } }
-  })
-
-  function likeComment() {
-    const { commentId } = notice()
-    const on = !state.value.on
-    return changeMark('like', 'COMMENT', commentId!, async () => {
-      const { code } = await $api.likeComment({ commentId: commentId!, type: on ? 1 : 0 })
-      if (code === 200) setMark('like', 'COMMENT', commentId!, { on })
-    })
-  }
-  return { state, likeComment }
 }
 
 /** Tells the rows apart; they have no ids. */
