@@ -1,5 +1,6 @@
 /** What the runtime needs to know of a page before it opens. */
 export interface PageWindow {
+  /** What the page is called; it draws its own bar. */
   title?: string
   /** Place in the tab bar. */
   tab?: number

@@ -121,7 +121,7 @@ export const $api = {
   setPassshare: get<ContentLink, string>('motorShare/setPassshare'),
   getSimpleCard: get<{ articleId: Id; articleType: string }, ReleaseCard>('common/getSimpleCard'),
   getChatToken: getPath<void, string>('chat/getToken'),
-  getSingleChatId: get<{ toUserOpenId: string }, string>('chat/getSingleChatId'),
+  getSingleChatId: get<{ toUserOpenId: string }, string | null>('chat/getSingleChatId', 'optional'),
   getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
   checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', 'optional'),
   getBannerList: get<{ bannerType: string; versionNumber: number }, Banner[]>(
