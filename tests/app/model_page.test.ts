@@ -59,20 +59,33 @@ test('a model that is gone or without a circle leaves no dead end', async () => 
   expect(await stack(page)).toEqual([model])
 })
 
-test('a model opened without a network stands whole after another try', async () => {
+test('pages opened without a network stand whole after another try', async () => {
   const page = await phone()
   await page.evaluate(() => {
     const real = window.fetch
     const lost = () => Promise.reject(new TypeError('Failed to fetch'))
-    window.fetch = (...call) => (String(call[0]).startsWith('/api/') ? lost() : real(...call))
-    Object.assign(window, { reconnect: () => (window.fetch = real) })
+    const connect = (isOn: boolean) => {
+      window.fetch = (...call) =>
+        !isOn && String(call[0]).startsWith('/api/') ? lost() : real(...call)
+    }
+    Object.assign(window, { connect })
   })
-  await openRoute(page, `${model}?id=101`)
-  const retry = front(page).getByRole('button', { name: '网络连接失败' })
-  await retry.waitFor()
-  await page.evaluate('void reconnect()')
-  await retry.tap()
-  await front(page).getByRole('heading', { name: 'KORVANT 烈风 500' }).waitFor()
-  for (const text of ['车款详情', '赤电 RR', '展示更多'])
-    await front(page).getByText(text).first().waitFor({ state: 'attached' })
+  const picture = encodeURIComponent(JSON.stringify({ modelId: 101, current: 2 }))
+  for (const [route, ...texts] of [
+    [`${model}?id=101`, 'KORVANT 烈风 500', '车款详情', '赤电 RR', '展示更多'],
+    ['pages/moto-review/review?id=101', '同级排行', '全部评分(47)'],
+    ['pages/moto-lib/model-repository?modelId=101', '电子说明书', '整车介绍'],
+    ['pages/moto-lib/brand-quality?brandId=1', '反馈问题'],
+    [`pages/moto-lib/model-image-preview?info=${picture}`, '2024款 标准版'],
+  ] as const) {
+    await page.evaluate('connect(false)')
+    await openRoute(page, route)
+    const retry = front(page).getByText('点击重试')
+    await retry.waitFor()
+    await page.evaluate('connect(true)')
+    await retry.tap()
+    for (const text of texts)
+      await front(page).getByText(text).first().waitFor({ state: 'attached' })
+  }
+  await front(page).getByRole('button', { name: '全部颜色' }).waitFor()
 })

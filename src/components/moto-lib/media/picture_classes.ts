@@ -47,6 +47,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
 
   let turn = 0
   async function load() {
+    if (detailFailed.value) void loadDetail()
     const mine = shown.value
     if (!mine.stale) return
     const asked = ++turn
@@ -75,7 +76,11 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     wanted = undefined
   }
 
-  const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
+  const {
+    data: detail,
+    failed: detailFailed,
+    load: loadDetail,
+  } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
   const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
   const versions = computed<ShownVersion[]>(() => {
     const all = detail.value?.motorList ?? []
