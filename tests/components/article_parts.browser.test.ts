@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import ArticleAuthor from '@/components/article/article-author.vue'
@@ -30,12 +31,10 @@ test('a follow made elsewhere shows in the author row', async () => {
   await vi.waitFor(() => expect(host.textContent).toContain('已关注'))
 })
 
-test('a rating sends stars and labels, and stands until the page goes', async () => {
+test('a rating sends stars and labels, and stands until the record is a new one', async () => {
   const send = vi.spyOn($api, 'setScore')
-  const { host } = await mount(MotoArticleScore, {
-    data: { routeId: 5, articleScoreInfo: null },
-    type: 'route',
-  })
+  const props = shallowReactive({ data: { routeId: 5, articleScoreInfo: null }, type: 'route' })
+  const { host } = await mount(MotoArticleScore, props)
   const line = host.querySelector<HTMLElement>('.line')!
   line.click()
   await vi.waitFor(() => click(host, '时效强'))
@@ -55,6 +54,9 @@ test('a rating sends stars and labels, and stands until the page goes', async ()
   click(host, '提交评价')
   await vi.waitFor(() => expect(line.textContent).toContain('已有1人打分'))
   expect(send).toHaveBeenLastCalledWith({ score: 8, labelList: [2, 6], linkId: 5, type: 'ROUTE' })
+
+  props.data = { ...props.data }
+  await vi.waitFor(() => expect(line.textContent).toContain('您觉得这篇内容如何'))
 })
 
 test.each([
