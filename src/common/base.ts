@@ -66,9 +66,9 @@ async function checkVersion(byHand = false) {
     versionNumber: device.versionCode,
   })
   if (code !== 200) return
-  if (!data) return byHand ? showToast('已经是最新版本咯') : undefined
+  if (!data || data.versionNumber <= device.versionCode)
+    return byHand ? showToast('已经是最新版本咯') : undefined
   const { version, versionNumber, updateContent, androidLinkUrl, isForceUpdate } = data
-  if (versionNumber <= device.versionCode) return
   // The prompt stores the number as text.
   if (!byHand && Number(storage.get('APP_IGNORE_VERSION')) === versionNumber) return
   await openPage('pages/common/modal/update', {
