@@ -33,7 +33,7 @@ test('a follow made elsewhere shows in the author row', async () => {
 
 test('a rating sends stars and labels, and stands until the record is a new one', async () => {
   const send = vi.spyOn($api, 'setScore')
-  const props = shallowReactive({ data: { routeId: 5, articleScoreInfo: null }, type: 'route' })
+  const props: Record<string, any> = shallowReactive({ data: { routeId: 5 }, type: 'route' })
   const { host } = await mount(MotoArticleScore, props)
   const line = host.querySelector<HTMLElement>('.line')!
   line.click()
