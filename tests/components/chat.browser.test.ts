@@ -126,11 +126,12 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
   const field = host.querySelector('input')!
   await userEvent.fill(field, '   ')
   await userEvent.keyboard('{Enter}')
-  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', isComposing: true }))
+  await userEvent.fill(field, '晚上见')
+  // So iPhones tell of the Enter that ends a composition.
+  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229 }))
   expect(client.sendMessage).not.toHaveBeenCalled()
 
   client.sendMessage.mockRejectedValueOnce(new Error())
-  await userEvent.fill(field, '晚上见')
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(document.body.textContent).toContain('发送失败'))
   expect(field.value).toBe('晚上见')
