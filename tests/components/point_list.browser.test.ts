@@ -96,7 +96,7 @@ test('a text counts once it was searched; its key takes it back', async () => {
   field.dispatchEvent(new Event('input'))
   await nextTick()
   expect(ask).toHaveBeenCalledTimes(1)
-  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+  field.form!.requestSubmit()
   await vi.waitFor(() => expect(body().keyword).toBe('湖'))
   host.querySelector<HTMLElement>('[aria-label=清空]')!.click()
   await vi.waitFor(() => expect(body().keyword).toBe(''))

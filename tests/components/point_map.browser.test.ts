@@ -121,7 +121,7 @@ test('the search covers the whole country; the back key of the phone keeps its t
     field.value = '垭口'
     field.dispatchEvent(new Event('input'))
     await nextTick()
-    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+    field.form!.requestSubmit()
     await vi.waitFor(() => expect(layer()!.querySelector('.name')?.textContent).toBe('垭口'))
   }
   await search()

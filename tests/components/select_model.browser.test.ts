@@ -24,7 +24,7 @@ async function confirm(text: string) {
   field.value = text
   field.dispatchEvent(new InputEvent('input'))
   await nextTick()
-  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+  field.form!.requestSubmit()
 }
 const shown = (text: string) =>
   [...document.querySelectorAll<HTMLElement>('[role=search] h3')].find((name) =>

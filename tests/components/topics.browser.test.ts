@@ -38,8 +38,7 @@ test('a search finds topics, keeps them while it is closed, and ends with the te
     field.dispatchEvent(new Event('input'))
     await nextTick()
   }
-  const confirm = (field: HTMLInputElement) =>
-    field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter' }))
+  const confirm = (field: HTMLInputElement) => field.form!.requestSubmit()
 
   await type(await open(), '骑行')
   const asked = ask.mock.calls.length
