@@ -33,7 +33,7 @@ test('the feed pages to its end and shows whatever has a card', async () => {
         await page.mouse.wheel(0, 4000)
         return front(page).getByText('没有更多了').count()
       },
-      { timeout: 10_000, interval: 200 },
+      { interval: 200 },
     )
     .toBe(1)
   const empty = await rows.evaluateAll((all) => all.filter((row) => !row.childElementCount).length)

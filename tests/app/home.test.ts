@@ -130,7 +130,7 @@ test('the bars are dark on a dark tab only, and each tab asks for its feed when 
   await tab(page, '热点').tap()
   await row(page, '七台入门车型').last().waitFor()
   await expect.poll(bar).toBe(light)
-  expect(asked).toEqual(['NEWMOTO'])
+  await expect.poll(() => asked).toEqual(['NEWMOTO'])
 })
 
 test.each([

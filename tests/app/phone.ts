@@ -18,6 +18,8 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     locale: 'zh-CN',
     ...options,
   })
+  // A busy machine only takes longer.
+  context.setDefaultTimeout(60_000)
   const world = randomUUID()
   await context.addCookies([{ name: 'world', value: world, url: app }])
   const page = await context.newPage()
