@@ -9,7 +9,8 @@ export async function findInPages<Row>(
   for (let page = 1; ; page++) {
     const { code, data } = await ask({ page, size })
     if (code !== 200) return { code }
-    for (const row of data.dataList) if (await fits(row)) return { code, row }
-    if (data.dataList.length < size) return { code }
+    const rows = data.dataList ?? []
+    for (const row of rows) if (await fits(row)) return { code, row }
+    if (rows.length < size) return { code }
   }
 }

@@ -180,3 +180,9 @@ test('a cart that could not be had keeps the stored count and offers another try
   host.querySelector<HTMLElement>('.failed')!.click()
   await until(() => expect(cards()).toHaveLength(4))
 })
+
+test('an empty cart may come without lists', async () => {
+  vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok({ total: 0 }))
+  const { host } = await mount(ShopCar)
+  await until(() => expect(host.textContent).toContain('购物车为空'))
+})

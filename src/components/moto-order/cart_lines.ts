@@ -28,9 +28,9 @@ export function useCartLines(settled: () => Promise<void>) {
     const answer = await $openApi.motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
     if (mine !== turn) return
     if (answer?.code !== 200) return void (state.value = 'failed')
-    const all = answer.data.goodsList.map(cartRow)
+    const all = (answer.data.goodsList ?? []).map(cartRow)
     invalidGoodsData.value = all.filter(isGone)
-    goodsData.value = answer.data.shopList.map((shop) => ({
+    goodsData.value = (answer.data.shopList ?? []).map((shop) => ({
       ...shop,
       list: all.filter((row) => row.shopId === shop.shopId && !isGone(row)),
     }))

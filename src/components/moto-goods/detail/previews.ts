@@ -19,7 +19,7 @@ export function usePreviews(goods: () => GoodsInfo | undefined) {
   }
   async function loadReviews(spuCode: string) {
     const { code, data } = await getSpuReviewListV2({ spuCode, page: 1, size: 3, select: 'ALL' })
-    if (code === 200) reviews.value = data
+    if (code === 200) reviews.value = { ...data, dataList: data.dataList ?? [] }
   }
   async function loadQuestions(circleId: number) {
     const { code, data } = await $api.getIssueList2circleId({
