@@ -75,8 +75,8 @@ export interface PrizeAddress {
 export interface LotteryPrize {
   awardInfo: { previewAwardImageUrl: string; awardName: string; awardPrice?: number }
   winTimeStr: string
-  myWinCodeList: string[]
-  winUserAvatarList: string[]
+  myWinCodeList?: string[]
+  winUserAvatarList?: string[]
   lotteryWin: boolean
   addressInfo?: PrizeAddress | null
 }

@@ -6,7 +6,7 @@ import { useScoreForm } from '@/components/moto-point/score_form'
 import PointDetail from '@/pages/article-detail/point-detail.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { emit, on, stackRoutes } from '@/runtime'
+import { emit, on, stackRoutes, topPage } from '@/runtime'
 import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 import { mount } from './mount'
@@ -134,12 +134,7 @@ test('the markup in an introduction draws nothing but texts and safe pictures', 
   ])
 })
 
-test('a score says what it lacks, and stays when it could not be published', async () => {
-  vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(
-    ok({ status: 3, message: '太远了' }),
-  )
-  const heard = vi.fn()
-  const off = on('POINT_SIGN_STATUS', heard)
+async function openScore() {
   let score!: ReturnType<typeof useScoreForm>
   const query = {
     pointId: '71',
@@ -148,6 +143,37 @@ test('a score says what it lacks, and stays when it could not be published', asy
     ponitIsShow: 'true',
   }
   await mount({ setup: () => ((score = useScoreForm()), () => null) }, {}, query)
+  return score
+}
+
+test('a score whose answer was lost goes out once', async () => {
+  vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
+  const publish = vi.spyOn(motorPoint, 'setMotopubPointScore').mockRejectedValue(new Error('lost'))
+  const score = await openScore()
+  score.stars.value = 5
+  score.form.content = '这里有六个字'
+  score.pictures.push({ url: '/a.jpg', status: 'success', message: '' })
+  await score.publish()
+  const sent = {
+    id: 9,
+    type: 'CIRCLE',
+    title: '',
+    content: '这里有六个字',
+    authorInfo: { ...store.userInfo, name: '' },
+  }
+  vi.spyOn(motorPoint, 'getMotoPointScoreList').mockResolvedValue(ok({ dataList: [sent] }))
+  await score.publish()
+  expect(publish).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(topPage()!.query.id).toBe('9'))
+})
+
+test('a score says what it lacks, and stays when it could not be published', async () => {
+  vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(
+    ok({ status: 3, message: '太远了' }),
+  )
+  const heard = vi.fn()
+  const off = on('POINT_SIGN_STATUS', heard)
+  const score = await openScore()
   await vi.waitFor(() => expect(score.signed.value).toEqual({ isDone: false, message: '太远了' }))
   off()
   expect(heard).not.toHaveBeenCalled()
@@ -156,6 +182,7 @@ test('a score says what it lacks, and stays when it could not be published', asy
     .spyOn(motorPoint, 'setMotopubPointScore')
     .mockRejectedValueOnce(new Error('lost'))
     .mockResolvedValueOnce(ok({ articleId: 9 }))
+  vi.spyOn(motorPoint, 'getMotoPointScoreList').mockResolvedValue(ok({ dataList: [] }))
   const says = async (notice: string) => {
     await score.publish()
     await vi.waitFor(() => expect(document.body.textContent).toContain(notice))
