@@ -122,17 +122,13 @@ test('a draft that did not get through waits on the phone until the drafts are o
   expect(await drafts(page)).toHaveLength(draftsBefore + 1)
 })
 
-test('a draft that cannot be read is not written over', async () => {
+test('a draft that did not come is asked for again', async () => {
   const page = await write()
   const [{ draftId, content }] = (await drafts(page)) as any
   await nextAnswer(page, 'common/getDraftInfo', failure)
   await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
-  await page.getByText('草稿读取失败').waitFor()
-  await text(page).fill('另起一篇')
-  await saved(page)
-  const rows = await drafts(page)
-  expect(rows[0]!.content).toBe('另起一篇')
-  expect(rows.find((row) => row.draftId === draftId)!.content).toBe(content)
+  await page.getByText('重试').click()
+  await expect.poll(() => text(page).inputValue()).toBe(content)
 })
 
 test('a refused post stays as it was, goes on being saved, and can be sent again', async () => {

@@ -4,7 +4,7 @@ import { wait } from '@/common/wait'
 import { emit, on, onBack, showLoading, showModal, showToast, usePage } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
-import { loadPublished } from './load_published'
+import { loadDraft } from './load_published'
 
 interface LeaveOptions<State> {
   /** The kind of content, as the server names it. */
@@ -65,16 +65,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
 
   return {
     async load(id: Id) {
-      const draft = await loadPublished(page, () =>
-        $openApi.motorCommon.getDraftInfo({ draftId: id }),
-      )
-      if (!draft) return
-      try {
-        options.restore(JSON.parse(draft.draftData))
-        draftId = id
-      } catch {
-        showToast('草稿读取失败')
-      }
+      if (await loadDraft(page, id, options.restore)) draftId = id
     },
     /** Publishes and ends the draft; `failure` is said where the client hasn't told why. */
     async publish<R>(post: (draftId: Id | null) => Promise<Answer<R>>, failure: string) {

@@ -1,5 +1,4 @@
 import { ref, watch } from 'vue'
-import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/common/refusal'
 import {
   emit,
@@ -14,6 +13,7 @@ import {
 } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
+import { loadDraft } from './load_published'
 import { forgetDraft, openEditors, sendLeftDrafts, storeDraft } from './unsent_drafts'
 
 interface DraftOptions<State> {
@@ -91,21 +91,12 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
 
   /** The stored draft is written over only once it was read whole. */
   async function load(id: Id) {
-    const done = showLoading()
     draftId = null
     outdated = false
-    try {
-      const answer = await $openApi.motorCommon.getDraftInfo({ draftId: id })
-      if (answer.code === 200) {
-        const { draftData } = answer.data
-        options.restore(JSON.parse(draftData))
-        draftId = id
-        stored = draftData
-      } else showRefusal(answer, '草稿读取失败')
-    } catch {
-      showToast('草稿读取失败')
-    }
-    done()
+    const draftData = await loadDraft(page, id, options.restore)
+    if (!draftData) return
+    draftId = id
+    stored = draftData
   }
 
   /** Publishes under the draft's id and ends the draft; after a refusal saving goes on. */
