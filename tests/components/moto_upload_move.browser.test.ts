@@ -26,9 +26,10 @@ test('every picture uploads once, and its result finds it after sorting and dele
     const count = images.length + names.length
     host.querySelector<HTMLElement>('.add')!.click()
     await vi.waitFor(() => expect(images).toHaveLength(count))
+    return url
   }
 
-  await pick('a', 'b', 'c')
+  const local = await pick('a', 'b', 'c')
   await pick('d')
   expect(choosePictures).toHaveBeenLastCalledWith(6)
   // The row is turned round and loses b while a is still on its way.
@@ -46,4 +47,6 @@ test('every picture uploads once, and its result finds it after sorting and dele
     ]),
   )
   expect(sent).toEqual(['a', 'd', 'c'])
+  // A preview that was opened before may still show it.
+  expect(await fetch(local)).toMatchObject({ ok: true })
 })

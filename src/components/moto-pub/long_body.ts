@@ -27,10 +27,9 @@ export function useLongBody() {
 
   /** Of the pictures that aren't stored yet. */
   const files = new Map<number, File>()
-  function forget({ id, context }: Block) {
-    if (files.delete(id)) URL.revokeObjectURL(context)
-  }
-  onScopeDispose(() => pictures().forEach(forget))
+  /** They hold as long as the editor: its preview may still show them. */
+  const localUrls: string[] = []
+  onScopeDispose(() => localUrls.forEach((url) => URL.revokeObjectURL(url)))
 
   let busy = false
   /** One after another, whatever the rider does to the blocks meanwhile. */
@@ -42,7 +41,7 @@ export function useLongBody() {
       const address = await uploadFilePromise(files.get(id)!)
       const picture = find(id)
       if (picture && address) {
-        forget(picture)
+        files.delete(id)
         Object.assign(picture, { context: address, status: 'success' })
       } else if (picture) picture.status = failed
     }
@@ -59,6 +58,7 @@ export function useLongBody() {
       for (const { file, url } of await choosePictures(Math.min(6, room))) {
         const picture = pictureBlock(url, uploading)
         files.set(picture.id, file)
+        localUrls.push(url)
         contents.value = insertPicture(contents.value, picture, at)
       }
       void upload()
@@ -73,7 +73,7 @@ export function useLongBody() {
       void upload()
     },
     removePicture(picture: Block) {
-      forget(picture)
+      files.delete(picture.id)
       contents.value = withoutPicture(contents.value, picture.id)
     },
     sort: (ids: string[]) => void (contents.value = inOrder(contents.value, ids)),
