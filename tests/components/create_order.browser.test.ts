@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import CreateOrder from '@/pages/moto-order/create-order.vue'
 import { payByAlipay } from '@/platform/payment'
-import { on, topPage } from '@/runtime'
+import { emit, on, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
@@ -73,6 +73,14 @@ async function open() {
     },
   }
 }
+
+test('an order that lacked a login is priced once the rider is there', async () => {
+  price.mockResolvedValueOnce(refused)
+  const opened = open()
+  await expect.poll(toast).toBe('库存不足')
+  emit('login')
+  await opened
+})
 
 test('a quick finger makes one order and one payment, and a cancelled one leads to the order', async () => {
   const refreshed = vi.fn()

@@ -31,6 +31,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
       emit('ORDER_LIST_STATE', orderNumber.value, status.value)
   }
   if (orderNumber.value) void load()
+  on('login', () => failed.value && load())
 
   const isMine = (number: string) => number === orderNumber.value
   on('ORDER_LIST_PAY_SUCCESS', (number) => (isMine(number) || !number) && load())

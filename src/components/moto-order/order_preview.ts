@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/common/refusal'
-import { showToast } from '@/runtime'
+import { on, showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
 import type { OrderGoods, OrderPreview, OrderPreviewGoods, OrderPreviewShop } from '@/types/order'
 import { settleCount } from './order_count'
@@ -121,6 +121,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     return true
   }
   void preview()
+  on('login', () => answer.value || preview())
 
   /** Takes what a stepper reports. */
   function changeCount(line: ShopLine, value: number | string) {
