@@ -27,7 +27,8 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
     if (answer?.code !== 200) return false
     answered.add(page)
     total.value = answer.data.total
-    answer.data.dataList.forEach((photo, i) => photos.set((page - 1) * size + i, photo))
+    const rows = answer.data.dataList ?? []
+    rows.forEach((photo, i) => photos.set((page - 1) * size + i, photo))
     return true
   }
 
