@@ -75,8 +75,8 @@ export interface Events {
   delLike: [CountChange]
   setFavor: [CountChange]
   delFavor: [CountChange]
-  /** itemCode of the style whose favourite is to change. */
-  setGoodsFavor: [Id]
+  /** itemCode of the style, and whether the rider wants to keep it. */
+  setGoodsFavor: [itemCode: Id, isFavor: boolean]
   /** openId of the person followed, or no longer followed. */
   heedUser: [string]
   cancelHeedUser: [string]

@@ -129,9 +129,11 @@ test('a favourite belongs to the style for which it was set, and is asked for on
   favor.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
   const { given, host } = await show(Toolbar, { itemCode: 'A1', isFavor: false })
   const isOn = () => host.querySelector('[aria-pressed]')!.ariaPressed
-  emit('setGoodsFavor', 'A9')
+  emit('setGoodsFavor', 'A9', true)
+  // What the pop-up wants is so already.
+  emit('setGoodsFavor', 'A1', false)
   expect(favor).not.toHaveBeenCalled()
-  emit('setGoodsFavor', 'A1')
+  emit('setGoodsFavor', 'A1', true)
   host.querySelector<HTMLElement>('[aria-pressed]')!.click()
   expect(favor.mock.calls).toEqual([[{ itemCode: 'A1' }]])
   given.value = { itemCode: 'A2', isFavor: false }

@@ -82,8 +82,8 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     chosen = true
     closeIn(1000)
     if (articleType === 'STORE_ITEM') {
-      emit('setGoodsFavor', articleId)
       isFavor.value = !isFavor.value
+      emit('setGoodsFavor', articleId, isFavor.value)
       return
     }
     if (info.isFavor) delFavor()
