@@ -1,0 +1,85 @@
+/**
+ * Plays a phone's half of Capacitor's bridge, so that the app runs in a browser as it does in its
+ * shell. Goes into the page before the app: `page.addInitScript(playPhone)`.
+ */
+export function playPhone() {
+  if (window !== top) return
+  const keep = (prefix: string) => ({
+    read: (key: string) => localStorage.getItem(prefix + key),
+    write: (key: string, text: string) => localStorage.setItem(prefix + key, text),
+    erase: (key: string) => localStorage.removeItem(prefix + key),
+  })
+  const [preferences, keystore] = [keep('quorvel.'), keep('keystore.')]
+  const granted = { camera: 'granted', location: 'granted', display: 'granted' }
+  const done = () => {}
+
+  async function request({ method, url, headers, body, form }: any) {
+    const data = new FormData()
+    if (form) {
+      const { field, name, type, base64 } = form.file
+      const picture = await (await fetch(`data:${type};base64,${base64}`)).blob()
+      data.append(field, picture, name)
+    }
+    const address = url.replace('https://api.quorvel.example/', '/api/')
+    const answer = await fetch(address, { method, headers, body: form ? data : body })
+    return { status: answer.status, text: await answer.text() }
+  }
+
+  const plugins: Record<string, Record<string, (options: any) => unknown>> = {
+    App: { getInfo: () => ({ version: '3.1.6', build: '2025072113' }), getLaunchUrl: done },
+    Badge: { set: done, clear: done },
+    Camera: {
+      checkPermissions: () => granted,
+      pickImages: () => ({ photos: [{ webPath: '/media/scene-01.jpg', format: 'jpeg' }] }),
+    },
+    CapacitorSQLite: {
+      checkConnectionsConsistency: () => ({ result: true }),
+      createConnection: done,
+      open: done,
+      run: () => ({ changes: { changes: 1 } }),
+      query: () => ({ values: [] }),
+    },
+    Clipboard: { read: () => ({ value: '' }) },
+    Device: {
+      getId: () => ({ identifier: 'phone' }),
+      getInfo: () => ({ manufacturer: 'HUAWEI', model: 'NOH-AN00', osVersion: '12' }),
+    },
+    Geolocation: { checkPermissions: () => granted },
+    Http: { request, configureCertificates: done },
+    Keyboard: {},
+    LocalNotifications: { checkPermissions: () => granted },
+    Preferences: {
+      configure: done,
+      keys: () => ({
+        keys: Object.keys(localStorage).flatMap((key) => key.split('quorvel.')[1] ?? []),
+      }),
+      get: ({ key }) => ({ value: preferences.read(key) }),
+      set: ({ key, value }) => preferences.write(key, value),
+      remove: ({ key }) => preferences.erase(key),
+    },
+    ScreenOrientation: { lock: done },
+    SecureStorage: {
+      internalGetItem: ({ prefixedKey }) => ({ data: keystore.read(prefixedKey) }),
+      internalSetItem: ({ prefixedKey, data }) => keystore.write(prefixedKey, data),
+      internalRemoveItem: ({ prefixedKey }) => keystore.erase(prefixedKey),
+    },
+    SplashScreen: { hide: done },
+    StatusBar: { getInfo: () => ({ height: 24 }), setStyle: done },
+  }
+  const listening = ['addListener', 'removeListener'].map((name) => ({ name }))
+  Object.assign(window, {
+    androidBridge: {},
+    Capacitor: {
+      PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
+        name,
+        methods: [
+          ...listening,
+          ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+        ],
+      })),
+      nativePromise: async (plugin: string, method: string, options: unknown) =>
+        plugins[plugin]![method]!(options),
+      nativeCallback: () => '1',
+    },
+  })
+}

@@ -1,0 +1,38 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { playPhone } from './bridge'
+import { front, logIn, openRoute, phone } from './phone'
+
+async function restart(page: Page) {
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
+}
+
+test('in its shell the app keeps the login in the keystore and sends pictures through the phone', async () => {
+  const page = await phone()
+  await page.addInitScript(playPhone)
+  await restart(page)
+  const login = page.waitForRequest('**/api/user/LoginV2')
+  await logIn(page)
+  expect((await login).postDataJSON()).toMatchObject({ phoneModel: 'HUAWEI=NOH-AN00' })
+  await expect
+    .poll(() =>
+      page.evaluate(() =>
+        Object.keys(localStorage)
+          .join()
+          .match(/[^,]*token/g)
+          ?.sort(),
+      ),
+    )
+    .toEqual(['keystore.capacitor-storage_tim_token', 'keystore.capacitor-storage_token'])
+
+  await restart(page)
+  await openRoute(page, 'pages/main/my')
+  await front(page).getByRole('heading', { name: '山野老周' }).waitFor()
+
+  await openRoute(page, 'pages/article-pub/circle-article')
+  await front(page).getByText('上传图片').click()
+  const upload = page.waitForResponse('**/api/common/imageUpload')
+  await front(page).getByText('从相册选择').click()
+  expect(await (await upload).json()).toMatchObject({ code: 200 })
+})
