@@ -18,6 +18,7 @@ import {
   pushDataExecute,
   transmissionDataExecute,
 } from './outside'
+import { followStatusTaps } from './status_tap'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
 import { connect, disconnect, reconnect } from '../tim'
@@ -58,6 +59,7 @@ export function onLaunch() {
   on('logout', () => void disconnect())
   on('unReadTotal', computeUnReadTotal)
   addEventListener('online', reconnect)
+  followStatusTaps()
 
   watchAppState({
     shown() {
