@@ -8,6 +8,7 @@ import { openNotifyLink } from '@/components/moto-notify/notice'
 import MessageInteract from '@/pages/common/message/message-interact.vue'
 import MessageSystem from '@/pages/common/message/message-system.vue'
 import Detail from '@/pages/common/user/detail.vue'
+import FollowList from '@/pages/common/user/follow-list.vue'
 import { emit, stackRoutes, topPage } from '@/runtime'
 import {
   refreshUserInfo,
@@ -56,6 +57,28 @@ test('in the follow list only `isHeed` true means that the rider is followed no 
   emit('logout')
   const { host: held } = await mount(CardMyFollow, { data: notice })
   expect(key(held, '已关注')).toBeTruthy()
+})
+
+test('nobody is missing below those whom the rider follows no longer', async () => {
+  const followed = Array.from({ length: 12 }, (_, i) => ({
+    ...notice,
+    author: { ...lin, openId: `r${i}`, name: `骑士${i}` },
+  }))
+  vi.spyOn($api, 'userUnheed').mockImplementation(async ({ openId }) => {
+    followed.splice(Number(openId!.slice(1)), 1)
+    return ok()
+  })
+  vi.spyOn($openApi.user, 'getMyHeedList').mockImplementation(async ({ page }) =>
+    ok({ dataList: followed.slice(page * 10 - 10, page * 10) }),
+  )
+  const { host } = await mount(FollowList)
+  await expect.poll(() => key(host, '已关注')).toBeTruthy()
+  key(host, '已关注')!.click()
+  await expect.poll(() => followed).toHaveLength(11)
+  for (const row of host.querySelectorAll('.notice')) row.scrollIntoView()
+  await expect.poll(() => host.textContent).toContain('骑士11')
+  expect(host.textContent).toContain('骑士10')
+  expect(host.textContent).toContain('骑士0')
 })
 
 test('a fan can be followed back where the server says that he is not followed', async () => {
