@@ -53,12 +53,15 @@ function react(path: string, { code, message }: Answer) {
   endLogin(code)
 }
 
-/** Fields without a value come as null or not at all: to the app both are missing. */
+/**
+ * Fields without a value come as null or not at all: to the app both are missing. Only a page of a
+ * list always has its rows.
+ */
 function forgetNulls(record: unknown) {
   if (typeof record !== 'object' || !record) return
   const fields = record as Record<string, unknown>
   for (const name in fields)
-    if (fields[name] === null) fields[name] = undefined
+    if (fields[name] === null) fields[name] = name === 'dataList' ? [] : undefined
     else forgetNulls(fields[name])
 }
 

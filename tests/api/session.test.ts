@@ -175,4 +175,8 @@ test('fields without a value are missing, however the server says so', async () 
   await next('search/getKeyRank', { code: 200, data })
   const { data: rows } = await $api.getHotkey()
   expect(rows).toStrictEqual([{ keyword: '垭口', type: undefined, more: { tags: undefined } }])
+
+  await next('motorTeam/getMyTeam', { code: 200, data: { dataList: null } })
+  const { data: page } = await $openApi.motorTeam.getMyTeam({ page: 1, size: 10, select: 'PUB' })
+  expect(page.dataList).toEqual([])
 })
