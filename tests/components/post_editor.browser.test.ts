@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import MotoPubArticle from '@/components/moto-pub/moto-pub-article.vue'
+import { usePostAttachments } from '@/components/moto-pub/post_attachments'
 import { mount } from './mount'
 
 test('an editor that opens with a class has its text, tells about its draft, shows the class', async () => {
@@ -8,4 +9,11 @@ test('an editor that opens with a class has its text, tells about its draft, sho
   await expect.poll(() => host.textContent).toContain('草稿保存失败')
   const chip = () => host.querySelector('[aria-selected=true]')!.getBoundingClientRect().right
   await expect.poll(chip).toBeLessThan(innerWidth)
+})
+
+test('a stored post without vote and parts may come with records of them', async () => {
+  const { edit, published } = usePostAttachments('CIRCLE')
+  await edit({ voteInfo: { voteItemList: undefined }, modifyInfo: { modifyClass: 2 } })
+  expect(published()).toMatchObject({ voteInfo: { voteItemList: [] } })
+  expect(published()).not.toHaveProperty('modifyInfo')
 })

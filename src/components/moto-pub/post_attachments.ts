@@ -25,15 +25,24 @@ const kinds = {
   CIRCLE_VIDEO: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: false, place: {} },
 } as const
 
-const noVote = (): VoteForm => ({ editFlag: false, voteItemList: [] })
-const noParts = (): ModifyForm => ({ editFlag: false, modifyItemList: [] })
+/** What a post has, or nothing; stored records may lack their list. */
+const asVote = (vote?: Partial<VoteForm>): VoteForm => ({
+  editFlag: false,
+  ...vote,
+  voteItemList: vote?.voteItemList ?? [],
+})
+const asParts = (parts?: Partial<ModifyForm>): ModifyForm => ({
+  editFlag: false,
+  ...parts,
+  modifyItemList: parts?.modifyItemList ?? [],
+})
 const nothing = () => ({
   circle: null as CircleChoice | null,
   location: null as Place | null,
   articleClassObj: null as ArticleClass | null,
   topics: [] as TopicChoice[],
-  voteInfo: noVote(),
-  modifyInfo: noParts(),
+  voteInfo: asVote(),
+  modifyInfo: asParts(),
 })
 
 const optionTexts = ({ voteItemList }: VoteForm) =>
@@ -77,7 +86,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       const editFlag = voteTitle !== held.voteTitle || optionTexts(vote) !== optionTexts(held)
       state.voteInfo = { ...held, voteTitle, voteItemList, editFlag }
     },
-    removeVote: () => void (state.voteInfo = noVote()),
+    removeVote: () => void (state.voteInfo = asVote()),
 
     /** Goods as a list; a part of the rider's own alone, with its place when it was there before. */
     addModify(items: ModifyItem[] | ModifyItem, index?: number) {
@@ -111,10 +120,9 @@ export function usePostAttachments(kind: keyof typeof kinds) {
         .slice(0, ids.length)
         .map((topicTagName, at) => ({ topicTagId: ids[at]!, topicTagName }))
       const { circle = null, location = null, articleClassObj = null } = draft
-      Object.assign(state, nothing(), { topics, circle, location, articleClassObj })
-      const { voteInfo, modifyInfo } = draft
-      if (voteInfo) state.voteInfo = { ...noVote(), ...voteInfo }
-      if (modifyInfo) state.modifyInfo = { ...noParts(), ...modifyInfo }
+      const voteInfo = asVote(draft.voteInfo)
+      const modifyInfo = asParts(draft.modifyInfo)
+      Object.assign(state, { topics, circle, location, articleClassObj, voteInfo, modifyInfo })
     },
 
     /** Takes a published post. */
@@ -124,9 +132,9 @@ export function usePostAttachments(kind: keyof typeof kinds) {
         topics: post.topicTagList ?? [],
         articleClassObj:
           articleClassList.find(({ articleClass }) => articleClass === post.articleClass) ?? null,
+        voteInfo: asVote(post.voteInfo),
+        modifyInfo: asParts(post.modifyInfo),
       })
-      if (post.voteInfo) state.voteInfo = post.voteInfo
-      if (post.modifyInfo) state.modifyInfo = post.modifyInfo
       if (!post.circleId) return
       // Its name may fail to come; the post stays in its circle all the same.
       state.circle = { circleId: post.circleId, circleName: '圈子' }
