@@ -102,6 +102,20 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
+test.each([
+  ['list', OrderList, '暂无内容'],
+  ['page', OrderDetail, '点击重试'],
+])('who logs in next finds no order of the rider before him: %s', async (_, page, nothing) => {
+  info.mockResolvedValue(ok({ ...row('1', 1), status: 1 }))
+  const { host } = await mount(page, {}, { orderNumber: '1' })
+  await expect.poll(() => host.textContent).toContain('货10')
+  list.mockResolvedValue(ok({ dataList: [] }))
+  info.mockResolvedValue({ code: 404, message: '', data: null as never })
+  emit('login')
+  await expect.poll(() => host.textContent).toContain(nothing)
+  expect(host.textContent).not.toContain('货10')
+})
+
 test('an order closes in all tabs in the moment in which its time is up', async () => {
   const rows = [
     row('1', 1, { expireTimeStamp: Date.now() + hour }),

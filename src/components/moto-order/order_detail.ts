@@ -31,7 +31,11 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
       emit('ORDER_LIST_STATE', orderNumber.value, status.value)
   }
   if (orderNumber.value) void load()
-  on('login', () => failed.value && load())
+  // Perhaps of another rider, who finds no order of the one before.
+  on('login', () => {
+    orderInfo.value = undefined
+    void load()
+  })
 
   const isMine = (number: string) => number === orderNumber.value
   on('ORDER_LIST_PAY_SUCCESS', (number) => (isMine(number) || !number) && load())
