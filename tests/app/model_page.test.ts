@@ -76,6 +76,7 @@ test('pages opened without a network stand whole after another try', async () =>
     ['pages/moto-review/review?id=101', '同级排行', '全部评分(47)'],
     ['pages/moto-lib/model-repository?modelId=101', '电子说明书', '整车介绍'],
     ['pages/moto-lib/brand-quality?brandId=1', '反馈问题'],
+    ['pages/moto-lib/model-test-center', 'TESSARO', '加速榜'],
     [`pages/moto-lib/model-image-preview?info=${picture}`, '2024款 标准版'],
   ] as const) {
     await page.evaluate('connect(false)')
