@@ -8,7 +8,7 @@ import MotoBannerAd from '@/components/moto-banner/moto-banner-ad.vue'
 import MotoLibElectric from '@/components/moto-lib/moto-lib-electric.vue'
 import MotoLibGoodsBrand from '@/components/moto-lib/moto-lib-goods-brand.vue'
 import MotoLibNewcar from '@/components/moto-lib/moto-lib-newcar.vue'
-import { storage, topPage } from '@/runtime'
+import { openPage, storage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
@@ -69,6 +69,18 @@ test('brands that could not be had are asked for again', async () => {
   host.querySelector<HTMLElement>('.failed')!.click()
   await expect.poll(() => host.querySelector('[data-letter=K] button')).toBeTruthy()
   expect(host.querySelector('.failed')).toBeNull()
+})
+
+test('models that were lost come once the tab is shown again', async () => {
+  const ask = vi
+    .spyOn($openApi.motorLib, 'getRecommendModelV2')
+    .mockRejectedValue(new Error('lost'))
+  const { host } = await mount(MotoLibNewcar)
+  await expect.poll(() => host.querySelector('[data-letter=K] button')).toBeTruthy()
+  ask.mockResolvedValue(ok([{ modelId: 1, modelName: '山脊 450' }]))
+  const above = await openPage('pages/moto-lib/brand-detail')
+  above.close()
+  await expect.poll(() => host.textContent).toContain('山脊 450')
 })
 
 test('favourites come with the login, and only those of the rider logged in', async () => {

@@ -1,9 +1,10 @@
-import { computed, ref, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { shuffled } from '@/common/shuffled'
-import { on } from '@/runtime'
+import { on, onShow } from '@/runtime'
 import { store } from '@/store'
 import type { GridModel } from './moto-model-grid4.vue'
 import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
@@ -19,10 +20,11 @@ export function useOfferedModels(kind: VehicleKind) {
   const models = shallowReactive<Record<string, GridModel[]>>({})
   const current = ref(0)
 
-  async function loadHot() {
-    const { code, data } = await $openApi.motorLib.getRecommendModelV2({ index })
-    if (code === 200) models[hot] = shuffled(data).slice(0, 8)
-  }
+  const answer = useAnswer(() => $openApi.motorLib.getRecommendModelV2({ index }))
+  watch(answer.data, (all) => (models[hot] = shuffled(all!).slice(0, 8)))
+  // The tab is never built anew: what didn't come is asked for when it is shown again.
+  onShow(() => void (answer.failed.value && answer.load()))
+
   async function loadFavourites() {
     if (!store.isLogin) return
     const { openId } = store.userInfo
@@ -39,7 +41,6 @@ export function useOfferedModels(kind: VehicleKind) {
   }
 
   const load = (ask: () => Promise<void>) => ask().catch((error) => console.log('models', error))
-  void load(loadHot)
   if (isFull) {
     void load(loadSeen)
     void load(loadFavourites)
