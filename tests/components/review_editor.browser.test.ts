@@ -126,7 +126,12 @@ test('an edited rating keeps what it held, and its page takes the place of the e
     { itemClass: 0, score: 0, contextList: [text('好'.repeat(20))] },
   ]
   const review = { reviewId: 9, isOwner: true, usageTime: 3, price: 1, mileage: 2, motorId: 10102 }
-  vi.spyOn($api, 'getEditReviewDetail').mockResolvedValue(ok({ ...review, reviewItemList: stored }))
+  // The server may leave out what is empty.
+  const reviewItemList = stored.map(({ contextList, ...item }) => ({
+    ...item,
+    contextList: contextList.length ? contextList : undefined!,
+  }))
+  vi.spyOn($api, 'getEditReviewDetail').mockResolvedValue(ok({ ...review, reviewItemList }))
   const send = vi.spyOn($api, 'sendReview').mockResolvedValue(ok({ reviewId: 9 }))
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 4, 31) })
   onTestFinished(() => void vi.useRealTimers())

@@ -11,7 +11,10 @@ export const location = {
   getNearbyTeamListByIds: post<Id[], Paged<NearbyTeam>>('location/getNearbyTeamListByIds'),
   delUserShareLocation: delBody<object | void>('location/delUserShareLocation', 'optional'),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
-  getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2'),
+  getNearbyPoiListV2: get<PoiQuery, NearbyPlace[] | null>(
+    'location/getNearbyPoiListV2',
+    'optional',
+  ),
 }
 
 type MarkerQuery = Position & { adcode?: string }

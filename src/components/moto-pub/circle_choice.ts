@@ -11,7 +11,7 @@ export const chooseCircle = () =>
 export function useRecommendedCircles() {
   const circles = shallowRef<CircleRow[]>([])
   void $api.getCircleListV2({ page: 1, size: 10, select: 'RECOMMEND' }).then(({ code, data }) => {
-    if (code === 200) circles.value = data.dataList
+    if (code === 200) circles.value = data.dataList ?? []
   })
   return circles
 }

@@ -55,7 +55,7 @@ export const textItems = (kept: Kept<TextItem> = []) =>
 
 /** What a published rating holds, as a draft would. */
 export const editedItems = (items: readonly ReviewItem[]) =>
-  items.map(({ itemClass, score, contextList }) => ({
+  items.map(({ itemClass, score, contextList = [] }) => ({
     itemClass,
     score,
     context: contextList.find(({ contextClass }) => contextClass === 1)?.context,

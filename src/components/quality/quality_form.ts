@@ -94,7 +94,7 @@ export function useQualityForm() {
     const stored = await loadPublished(page, () => $openApi.motorQuality.editQuality({ qualityId }))
     if (!stored) return
     take(stored)
-    pictures.value = stored.imageUrlList.map(storedPicture)
+    pictures.value = (stored.imageUrlList ?? []).map(storedPicture)
     licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
     await findModel(stored.modelId)
   }
