@@ -100,6 +100,23 @@ test.each([
   })
 })
 
+test('what a missing login kept back comes after it, the tabs as well as their rows', async () => {
+  const call = vi.spyOn($api, 'getReleaseList')
+  const tabs = ok({ keys: ['CIRCLE'], releaseList: posts })
+  const refused = { code: 406 } as any
+  for (const answer of [refused, tabs, refused]) call.mockResolvedValueOnce(answer)
+  call.mockResolvedValue(tabs)
+  const { host } = await mount(Pub)
+  for (const asked of [1, 3]) {
+    await vi.waitFor(() => {
+      expect(call).toHaveBeenCalledTimes(asked)
+      expect(host.textContent).toContain('点击重试')
+    })
+    emit('login')
+  }
+  await vi.waitFor(() => expect(host.querySelectorAll('article')).toHaveLength(2))
+})
+
 test('a deleted item is told to every list, a kept one is not', async () => {
   const call = vi.spyOn($api, 'delReview').mockResolvedValueOnce({ code: 500 } as any)
   const { host } = await mount(CardRelease, { data: { id: 5, type: 'REVIEW', status: 1 } })
