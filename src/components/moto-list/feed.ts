@@ -72,9 +72,6 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     paging.updataList(rows, holder, params)
   }
 
-  // The login may be what was missing.
-  on('login', () => void (holder.failed && load()))
-
   /** Takes newer records for the rows that it holds; each stays in its place. */
   async function renew() {
     const { size } = paging.state
