@@ -20,7 +20,7 @@ test('a tapped push opens what it names, but nothing over a chat', async () => {
   await front(page).getByText('100%', { exact: true }).waitFor()
   expect(await stack(page)).toEqual(['pages/common/no-data'])
 
-  await push(page, { pathType: 2, linkUrl: '/pages/moto-goods/mall' })
+  await push(page, { pathType: '2', linkUrl: '/pages/moto-goods/mall' })
   await expect.poll(() => routeOf(page)).toContain('moto-goods/mall')
   expect(await stack(page)).toEqual([])
 })

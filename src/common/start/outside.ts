@@ -14,7 +14,8 @@ const later = (ms: number, act: () => unknown) => setTimeout(act, ms)
 const isQuietPage = () => PAGE_BLACK_LIST.includes(topPage()?.route ?? '')
 
 interface PushPayload {
-  pathType: number
+  /** Android hands over the fields of a message as text. */
+  pathType: number | string
   type?: string
   linkId?: string | number
   linkUrl?: string
@@ -89,8 +90,8 @@ export async function getHelpData(shareCode: string, isShareCode: boolean | '' =
 }
 
 function openPushed({ pathType, type = '', linkId = '', linkUrl = '' }: PushPayload) {
-  if (pathType === 2) return followLink(linkUrl)
-  if (pathType !== 1) return
+  if (Number(pathType) === 2) return followLink(linkUrl)
+  if (Number(pathType) !== 1) return
   switch (type) {
     case 'SINGLE_CHAT':
       return openPage('pages/common/chat/single-chat', { conversationId: `C2C${linkId}` })
