@@ -23,7 +23,7 @@ export function useVideoSource(
       if (!id) return
       const answer = await $api.getVideoInfo({ videoId: id }).catch(() => undefined)
       if (id !== videoId()) return
-      const source = answer?.code === 200 && pick(answer.data.videoSourceList)
+      const source = answer?.code === 200 && pick(answer.data.videoSourceList ?? [])
       if (source) url.value = source.url
       else failed()
     },
