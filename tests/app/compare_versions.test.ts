@@ -34,7 +34,7 @@ test('versions set aside anywhere are counted everywhere, outlast a restart and 
   const bar = front(page).locator('.bar', { hasText: '标配' })
   const gap = async () => {
     const [title, above] = [await first.boundingBox(), await bar.boundingBox()]
-    return Math.round(title!.y - above!.y - above!.height)
+    return Math.abs(Math.round(title!.y - above!.y - above!.height))
   }
   await expect.poll(gap).toBe(0)
 

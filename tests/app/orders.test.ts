@@ -20,6 +20,8 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   await tap('立即支付')
   await reads('等待付款')
   await alipay('paidSilently')
+  // A quicker one would be the second half of a double tap.
+  await page.waitForTimeout(300)
   await tap('立即支付')
   await reads('支付成功')
   await tap('查看订单')
@@ -55,7 +57,7 @@ test('the address of an order can be changed where it is chosen', async () => {
   await shown.tap()
   await front(page).locator('.address[role=button]').first().tap()
   await shown.tap()
-  const chosen = front(page).locator('.address.chosen')
+  const chosen = front(page).locator('.address.chosen[role=button]')
   await chosen.getByRole('button', { name: '编辑地址' }).tap()
   await front(page).getByPlaceholder('填写详细收货地址').fill('骑士街 67 号')
   await tap('保存地址')
