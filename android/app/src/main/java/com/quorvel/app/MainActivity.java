@@ -22,6 +22,9 @@ public class MainActivity extends BridgeActivity {
         registerPlugin(HttpPlugin.class);
         super.onCreate(savedInstanceState);
         // Null where the phone has no web view.
-        if (bridge != null) bridge.getWebView().setWebChromeClient(new FullScreenClient(bridge));
+        if (bridge == null) return;
+        bridge.getWebView().setWebChromeClient(new FullScreenClient(bridge));
+        // Rows have the height of their text; the phone's text size would cut it, as on no iPhone.
+        bridge.getWebView().getSettings().setTextZoom(100);
     }
 }
