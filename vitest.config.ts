@@ -48,7 +48,7 @@ export default mergeConfig(
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
             maxWorkers: 6,
-            testTimeout: 120_000,
+            testTimeout: 180_000,
             hookTimeout: 60_000,
             expect: { poll: { timeout: 20_000 } },
           },

@@ -35,6 +35,13 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   })
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
+  // A toast may be gone before a busy machine reads it.
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      const toast = document.querySelector<HTMLElement>('.toast')
+      if (toast) (window as any).lastToast = toast.innerText
+    }).observe(document, { childList: true, characterData: true, subtree: true })
+  })
   await page.goto(app)
   await page.waitForFunction(() => 'quorvelDev' in window)
   if (address) await openRoute(page, address)
@@ -50,6 +57,10 @@ export const front = (page: Page) => page.locator('.page-host:not([inert])').las
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
+
+/** What the app said last. */
+export const toast = (page: Page): Promise<string | undefined> =>
+  page.evaluate(() => (window as any).lastToast)
 
 /** The routes of the pages above the tabs. */
 export const stack = (page: Page) => page.evaluate('quorvelDev.stack()')

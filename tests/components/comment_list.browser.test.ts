@@ -155,5 +155,6 @@ test('a like that the server refuses changes nothing, the next one counts', asyn
   heart.click()
   heart.click()
   await vi.waitFor(() => expect(heart.textContent!.slice(1)).toBe('4'))
-  expect(like.mock.calls).toEqual(Array(2).fill([{ commentId: 1, type: 1 }]))
+  const liked = [{ commentId: 1, type: 1 }]
+  expect(like.mock.calls).toEqual([liked, liked])
 })
