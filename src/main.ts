@@ -17,8 +17,8 @@ import { init, store } from './store'
 async function openAddress(hash: string) {
   const address = hash.replace(/^#\/?/, '')
   if (!settings.dev || !address) return
-  const { openLink } = await import('./common/open_link')
-  await openLink(address).catch((error: Error) => console.warn(error.message))
+  const { followLink } = await import('./common/open_link')
+  followLink(address)
 }
 
 // The table of all pages is larger than what the first one needs beside it.

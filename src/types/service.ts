@@ -58,9 +58,9 @@ export interface ServiceProjectInfo {
 
 /** The projects of a kind and the parts that fit a model; what there is none of may be missing. */
 export interface ServiceMatch {
-  projectSimpleList?: ServiceProjectInfo[] | null
-  goodsList?: ServiceGoods[] | null
-  motorParamList?: MotorParam[] | null
+  projectSimpleList?: ServiceProjectInfo[]
+  goodsList?: ServiceGoods[]
+  motorParamList?: MotorParam[]
 }
 
 export interface ServicePartsFound {
@@ -151,7 +151,7 @@ export interface WorkOrderRecord {
   completeTimeStr: string
   totalMileage: number
   projectList: string[]
-  serviceShop?: ServiceShopInfo | null
+  serviceShop?: ServiceShopInfo
 }
 
 /** What was done to a vehicle, with all that the store noted. */

@@ -208,7 +208,7 @@ export interface AllLevels {
   allLevelPrivilege: {
     exp: number
     /** The server has both spellings. */
-    privileges?: { privilege?: string; privialge?: string; limitCount: number }[] | null
+    privileges?: { privilege?: string; privialge?: string; limitCount: number }[]
   }[]
   allPrivileges: { privilegeName: string; privilegeType: string }[]
 }

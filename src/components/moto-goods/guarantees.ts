@@ -27,5 +27,5 @@ const guarantees = [
 ]
 
 /** Those of a style, by its codes. */
-export const guaranteesOf = (codes?: string[] | null) =>
+export const guaranteesOf = (codes?: string[]) =>
   guarantees.filter(({ type }) => codes?.includes(type))

@@ -34,7 +34,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   // Perhaps of another rider, who finds no order of the one before.
   on('login', () => {
     orderInfo.value = undefined
-    void load()
+    if (orderNumber.value) void load()
   })
 
   const isMine = (number: string) => number === orderNumber.value

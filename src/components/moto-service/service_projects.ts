@@ -30,10 +30,8 @@ export const isInStore = (select?: string) => select === 'MAINTENANCE' || select
 
 const usual = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
 
-export const paramOf = <P extends { paramsKey?: string }>(
-  params: P[] | null | undefined,
-  key: string,
-) => params?.find(({ paramsKey }) => paramsKey === key)
+export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
+  params?.find(({ paramsKey }) => paramsKey === key)
 
 /** How many containers an engine takes, as far as there are so many. */
 export const oilCount = (need: Amount, content: Amount, stock = Infinity) =>
