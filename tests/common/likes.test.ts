@@ -17,7 +17,8 @@ beforeEach(() => {
   })
 })
 
-const settle = () => vi.advanceTimersByTimeAsync(600)
+// What a rider taps right after an answer counts.
+const settle = () => vi.advanceTimersByTimeAsync(20)
 const circle = { articleId: 7, articleType: 'CIRCLE' }
 
 test('a like shows on every screen with the count of the one that sent it', async () => {

@@ -40,7 +40,6 @@ test('a vote goes out once, and items of the same text are told apart', async ()
   )
   expect(second!.getAttribute('aria-pressed')).toBe('true')
 
-  await new Promise((resolve) => setTimeout(resolve, 1000))
   first!.click()
   expect(showToast).toHaveBeenCalledWith('您已参与过该投票')
   expect(call).toHaveBeenCalledOnce()

@@ -105,7 +105,7 @@ test('a like shows on every card of the post once the server has confirmed it', 
 
   like()
   await vi.waitFor(() => expect(calls).toHaveLength(1))
-  await new Promise((resolve) => setTimeout(resolve, 600))
+  await new Promise((resolve) => setTimeout(resolve, 50))
   expect(liked()).toEqual(before)
   code = 200
   like()

@@ -150,7 +150,7 @@ test('a like that the server refuses changes nothing, the next one counts', asyn
   like.mockResolvedValue({ ...ok, data: null })
   const heart = host.querySelector<HTMLElement>('[aria-label=点赞]')!
   heart.click()
-  await new Promise((resolve) => setTimeout(resolve, 550))
+  await new Promise((resolve) => setTimeout(resolve, 20))
   expect([heart.ariaPressed, heart.textContent!.slice(1)]).toEqual(['false', '3'])
   heart.click()
   heart.click()

@@ -29,16 +29,16 @@ test('the strips stay while the kind of the rows below changes', async () => {
       (k) => k.textContent!.trim() === name,
     )!
   key('推荐').click()
-  await new Promise((resolve) => setTimeout(resolve, 550))
   key('视频').click()
   key('资讯').click()
-  await vi.waitFor(() => expect(host.textContent).toContain('ARTICLE_VIDEO一'))
+  await vi.waitFor(() => expect(host.textContent).toContain('ARTICLE一'))
   expect(ask.mock.calls.map(([{ page, select }]) => `${page} ${select}`)).toEqual([
     '1 RECOMMEND',
     '1 ARTICLE_VIDEO',
+    '1 ARTICLE',
   ])
   expect(host.textContent).toMatch(/新片1.*筹备中.*一张图/)
-  expect(host.textContent).not.toMatch(/RECOMMEND|两张图/)
+  expect(host.textContent).not.toMatch(/RECOMMEND|ARTICLE_VIDEO|两张图/)
 })
 
 test('the small player takes the smallest encoding, and of two alike the later one', async () => {

@@ -127,7 +127,7 @@ test('a followed brand is followed on every screen, unless the server refuses', 
     .mockResolvedValueOnce({ code: 500 } as any)
   follow.mockResolvedValue(ok())
   const clickLater = async () => {
-    await new Promise((resolve) => setTimeout(resolve, 320))
+    await new Promise((resolve) => setTimeout(resolve, 20))
     host.querySelector('button')!.click()
   }
   await clickLater()

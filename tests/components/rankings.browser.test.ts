@@ -92,7 +92,6 @@ test('of quick choices only the last is asked for, and no former row comes late'
   await expect.poll(() => shownRows(host)).toEqual(['MONTH/3'])
   tap(host, '口碑评分')
   await expect.poll(() => shownRows(host)).toEqual(['R0/0'])
-  await new Promise((resolve) => setTimeout(resolve, 300))
   tap(host, '备受关注')
   await expect.poll(() => shownRows(host)).toEqual(['MONTH/0'])
 })

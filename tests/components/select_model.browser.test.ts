@@ -62,7 +62,6 @@ test('results that come late leave the model in view that was tapped meanwhile',
   await confirm('烈风')
   await expect.poll(() => shown('烈风')).toBeTruthy()
 
-  await new Promise((resolve) => setTimeout(resolve, 500))
   let answer!: (found: any) => void
   search.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   await confirm('蓝海')

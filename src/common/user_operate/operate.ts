@@ -4,7 +4,6 @@ import { emit, showToast } from '@/runtime'
 import type { ContentLink } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 import { changeMark, useMark } from '../marks'
-import { throttle } from '../throttle'
 
 export interface Item {
   articleId: number | string
@@ -52,7 +51,7 @@ export function useOperation(
     isOn: computed(() => state.value.on),
     /** At least the rider himself. */
     count: computed(() => state.value.count ?? Number(state.value.on)),
-    toggle: throttle(() => (state.value.on ? remove() : add())),
+    toggle: () => (state.value.on ? remove() : add()),
     add,
     remove,
   }

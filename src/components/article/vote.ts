@@ -1,7 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
 import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
-import { throttle } from '@/common/throttle'
 import { showToast } from '@/runtime'
 import { store } from '@/store'
 import type { VoteInfo } from '@/types/vote'
@@ -22,7 +21,7 @@ export function useVote(info: () => VoteInfo) {
     return { kind: 'VOTE', id: voteId, state: { ...state, count: voteCount } }
   })
 
-  const vote = throttle((voteItemId: number) => {
+  function vote(voteItemId: number) {
     if (!store.isLogin) return startLogin()
     if (ballot.value.on) return showToast('您已参与过该投票')
     const { voteId } = info()
@@ -37,7 +36,7 @@ export function useVote(info: () => VoteInfo) {
         count: ballot.value.count + 1,
       })
     })
-  }, 1000)
+  }
 
   return { ballot, vote }
 }

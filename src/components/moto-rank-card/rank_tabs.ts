@@ -1,5 +1,4 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
-import { throttle } from '@/common/throttle'
 import { wait } from '@/common/wait'
 
 /** ms */
@@ -8,8 +7,6 @@ export interface RankPace {
   stay?: number
   /** What he chooses on it counts once he has chosen nothing else so long. */
   choice?: number
-  /** Further taps on tabs are dropped so long. */
-  tap?: number
 }
 
 interface Start {
@@ -38,13 +35,10 @@ export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, 
     const timer = setTimeout(() => (stayed.value = now), pace.stay)
     onCleanup(() => clearTimeout(timer))
   })
-  const turnTo = throttle((index: number) => (current.value = index), pace.tap ?? 0)
 
   return {
     current,
     choiceOf: (index: number) => choices[index] ?? 0,
-    /** A tap on a tab. */
-    show: (index: number) => void (index === current.value || turnTo(index)),
     choose(choice: number) {
       const index = current.value
       if (choice === (choices[index] ?? 0)) return

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { choosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
-import { oneAtATime, throttle } from '@/common/throttle'
+import { oneAtATime } from '@/common/throttle'
 import { wait } from '@/common/wait'
 import { loadPublished } from '@/components/moto-pub/load_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
@@ -103,13 +103,13 @@ export function useTeamEditor() {
 
   /** The way back is free, or shut while the team goes out. */
   let way: 'asks' | 'free' | 'shut' = 'asks'
-  const setStorage = throttle(() => {
+  function setStorage() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures } as TeamForm)
     way = 'free'
     showToast('保存成功', { icon: 'success', duration: 1000 })
     setTimeout(() => page.close(), 1000)
-  }, 1000)
+  }
 
   async function leave() {
     const content = '有正在编辑的内容，是否保存到草稿？'

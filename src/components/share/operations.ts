@@ -3,7 +3,7 @@ import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
 import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
-import { oneAtATime, throttle } from '@/common/throttle'
+import { oneAtATime } from '@/common/throttle'
 import { useFavor } from '@/common/user_operate/favor'
 import { managePost, type OwnerOperation } from '@/common/user_operate/manage_post'
 import type { PageRoute } from '@/routes'
@@ -101,11 +101,11 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
       page.close()
       void page.gone.then(() => emit('shareWithImage'))
     },
-    EDIT: throttle(() => {
+    EDIT() {
       page.close()
       const editor = editors[articleType]
       if (editor) void openPage(editor, { id: articleId })
-    }, 300),
+    },
     DELETE: oneAtATime(remove),
     TOP: oneAtATime(manage('TOP')),
     DEL_TOP: oneAtATime(manage('DEL_TOP')),
