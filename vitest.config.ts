@@ -10,6 +10,11 @@ export default mergeConfig(
   defineConfig({
     test: {
       silent: 'passed-only',
+      // A busy machine only takes longer.
+      testTimeout: 180_000,
+      hookTimeout: 60_000,
+      expect: { poll: { timeout: 20_000 } },
+      setupFiles: ['tests/patience.ts'],
       projects: [
         {
           extends: true,
@@ -27,9 +32,6 @@ export default mergeConfig(
             name: 'components',
             include: ['tests/**/*.browser.test.ts'],
             setupFiles: ['tests/empty_storage.ts'],
-            // A busy machine only takes longer.
-            testTimeout: 60_000,
-            expect: { poll: { timeout: 10_000 } },
             browser: {
               enabled: true,
               headless: true,
@@ -48,9 +50,6 @@ export default mergeConfig(
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
             maxWorkers: 6,
-            testTimeout: 180_000,
-            hookTimeout: 60_000,
-            expect: { poll: { timeout: 20_000 } },
           },
         },
       ],

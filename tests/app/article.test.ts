@@ -57,7 +57,7 @@ test('a page opened for a reply shows it, and the rest of the talk once', async 
         await page.mouse.wheel(0, 3000)
         return front(page).getByText('没有更多了').count()
       },
-      { interval: 200, timeout: 10_000 },
+      { interval: 200 },
     )
     .toBe(1)
   await front(page).getByText('查看3条回复').click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 
 const home = 'pages/moto-circle/detail'
 
@@ -74,7 +74,7 @@ test('an owner rewrites the introduction and features a post', async () => {
   await front(page).getByText('每周三夜骑').waitFor()
   await key('审核中').waitFor()
   await key('圈子介绍').click()
-  await page.getByText('审核中，不支持编辑').waitFor()
+  await says(page, '审核中，不支持编辑')
 
   await key('管理内容').click()
   const feature = front(page).locator('.card footer button').first()

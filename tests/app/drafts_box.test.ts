@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 const rows = (page: Page) => front(page).locator('.panel').first().locator('.row b')
@@ -31,7 +31,7 @@ test('deleted drafts make room for the older ones, of which none is left out', a
   expect(await rows(page).first().textContent()).toBe(first)
   await key(page, '删除').click()
   await page.getByText('确定', { exact: true }).click()
-  await page.getByText('删除成功').waitFor()
+  await says(page, '删除成功')
   expect(await rows(page).first().textContent()).toBe(kept)
 
   await expect

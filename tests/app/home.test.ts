@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, nextAnswer, phone, stack } from './phone'
+import { front, hold, logIn, nextAnswer, phone, said, stack } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
@@ -80,9 +80,9 @@ test('without a network the page says so, and one tap brings the feed', async ()
   await page.mouse.move(195, 500)
   const end = async () => {
     await page.mouse.wheel(0, 5000)
-    return page.getByText('网络连接失败').count()
+    return said(page)
   }
-  await expect.poll(end, { interval: 200, timeout: 5000 }).toBe(1)
+  await expect.poll(end, { interval: 200 }).toContain('网络连接失败')
   expect(await row(page, '新手第一次上山').count()).toBe(1)
 })
 
@@ -90,10 +90,11 @@ test('a feed that is pulled down is empty until its new rows come', async () => 
   const page = await phone()
   const first = row(page, '新手第一次上山')
   await first.waitFor()
-  await nextAnswer(page, 'motorArticle/articleListV6', 'slow')
+  const answer = await hold(page, 'motorArticle/articleListV6')
   await swipe(page, 'down')
-  await first.waitFor({ state: 'detached', timeout: 2500 })
+  await first.waitFor({ state: 'detached' })
   await front(page).getByRole('status', { name: '加载中' }).waitFor()
+  answer()
   await first.waitFor()
   expect(await front(page).getByRole('status', { name: '加载中' }).count()).toBe(0)
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, stack, toast } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 
 const answer = (page: Page, facility: string, outcome: string) =>
   page.evaluate(`quorvelDev.answer('${facility}', '${outcome}')`)
@@ -29,7 +29,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   ] as const) {
     await number.fill(typed)
     await getCode.click()
-    await expect.poll(() => toast(page)).toContain(hint)
+    await says(page, hint)
   }
   await front(page).getByRole('checkbox').click()
   await getCode.click()
@@ -38,7 +38,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await sms.getByText(/重新发送\(\d+s\)/).waitFor()
   await page.goBack()
   await getCode.click()
-  await expect.poll(() => toast(page)).toMatch(/^\d+秒后重新获取$/)
+  await says(page, '秒后重新获取')
   expect(await stack(page)).toEqual(['pages/common/login/login'])
 
   // The minute is over.
@@ -49,7 +49,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await front(page).getByText('获取验证码').click()
   await sms.waitFor()
   await page.keyboard.type('000000')
-  await expect.poll(() => toast(page)).toContain('验证码错误')
+  await says(page, '验证码错误')
   await sms.getByLabel('验证码').fill('012345')
   await backOnMyTab(page, '老街机车工坊')
 })
@@ -62,7 +62,7 @@ test('through WeChat a newcomer fills in his profile first', async () => {
   }
   await answer(page, 'wechatLogin', 'cancel')
   await choose()
-  await expect.poll(() => toast(page)).toBe('登录失败')
+  await says(page, '登录失败')
   await answer(page, 'wechatLogin', 'success')
   await choose()
   await expect.poll(() => stack(page)).toEqual(['pages/common/login/edit-user-info'])
@@ -71,10 +71,10 @@ test('through WeChat a newcomer fills in his profile first', async () => {
   await front(page).getByPlaceholder('设置用户昵称').fill('阿木木骑车')
   await nextAnswer(page, 'user/completeUserInfo', 'refused')
   await next.click()
-  await expect.poll(() => toast(page)).toContain('操作失败')
+  await says(page, '操作失败')
   await next.click()
   await next.click()
-  await expect.poll(() => toast(page)).toBe('请选择您的性别')
+  await says(page, '请选择您的性别')
   await front(page).getByText('男生').click()
   await front(page).getByText('选择出生年月日').click()
   await front(page).getByText('确认').click()
@@ -82,12 +82,12 @@ test('through WeChat a newcomer fills in his profile first', async () => {
   await front(page).getByText('摩旅').click()
   await next.click()
   await front(page).getByText('完成（已选0个）').click()
-  await expect.poll(() => toast(page)).toBe('至少选择一个圈子哦！')
+  await says(page, '至少选择一个圈子哦！')
   await front(page).getByText('全选').click()
   await front(page)
     .getByText(/完成（已选\d+个）/)
     .click()
-  await expect.poll(() => toast(page)).toBe('提交成功')
+  await says(page, '提交成功')
   await backOnMyTab(page, '阿木木骑车')
 })
 
@@ -148,5 +148,5 @@ test('on a phone a picture wider than the screen is cut to a profile picture', a
   const frame = page.locator('.cropper-view-box')
   await expect.poll(() => frame.boundingBox()).toMatchObject({ x: 45, width: 300, height: 300 })
   await front(page).getByText('确定').click()
-  await page.getByText('修改成功').waitFor()
+  await says(page, '修改成功')
 })

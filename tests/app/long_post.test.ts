@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag, front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { drag, front, hold, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
@@ -69,7 +69,7 @@ test('pictures stand where the rider wrote, are dragged elsewhere, and are publi
 test('a failed picture holds the post back until it is stored or deleted; a refused post stays', async () => {
   const page = await write()
   await publish(page)
-  await page.getByText('请输入标题').waitFor()
+  await says(page, '请输入标题')
   await title(page).fill('差一张')
   const failure = { code: 500, message: '', data: null }
   await nextAnswer(page, 'common/imageUpload', failure)
@@ -81,7 +81,7 @@ test('a failed picture holds the post back until it is stored or deleted; a refu
   await expect.poll(() => blocks(page)).toEqual(['', retry, '', '[]', ''])
   await paragraph(page, 2).fill('写在最后')
   await publish(page)
-  await page.getByText('有未上传成功的图片').waitFor()
+  await says(page, '有未上传成功的图片')
 
   await front(page).getByText('草稿已保存').waitFor()
   const [{ draftId }] = (await drafts(page)) as any
@@ -93,7 +93,7 @@ test('a failed picture holds the post back until it is stored or deleted; a refu
 
   await nextAnswer(page, 'motorCircle/pubArticleV3', 'refused')
   await publish(page)
-  await page.getByText('操作失败，请稍后再试').waitFor()
+  await says(page, '操作失败，请稍后再试')
   expect(await title(page).inputValue()).toBe('差一张')
   await publish(page)
   await expect.poll(() => stack(page)).toEqual([detail])
@@ -122,7 +122,7 @@ test('a published long post is changed in place, without a draft', async () => {
 test('the post shows what belongs to it; Back closes the parts first', async () => {
   const page = await phone()
   await logIn(page)
-  await nextAnswer(page, 'motorCircle/getCircleArticleV3', 'slow')
+  const answer = await hold(page, 'motorCircle/getCircleArticleV3')
   await openRoute(page, `${detail}?id=34001&commentId=1`)
   await front(page).getByText('加载中').first().waitFor()
   // A like while the post is still on its way counts for this very post.
@@ -131,6 +131,7 @@ test('the post shows what belongs to it; Back closes the parts first', async () 
   expect((await like).url()).toMatch(
     /type=CIRCLE_BIG_ARTICLE.*34001|34001.*type=CIRCLE_BIG_ARTICLE/,
   )
+  answer()
 
   await front(page).getByText('830 人已参与').waitFor()
   await front(page).locator('.list-key').click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const detail = 'pages/article-detail/lottery-detail'
 
@@ -21,7 +21,7 @@ test('a friend helps with the copied code, and the winner leaves his address', a
   await tap('立即参与')
   await front(page).getByText('恭喜您参与成功').waitFor()
   await front(page).locator('.joined .copy').click()
-  await page.getByText('口令复制成功').waitFor()
+  await says(page, '口令复制成功')
   await tap('返回')
 
   await logIn(page, '13800000004')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const model = 'pages/moto-lib/model-detail'
 
@@ -55,7 +55,7 @@ test('a model that is gone or without a circle leaves no dead end', async () => 
   await front(page).getByRole('tab', { name: '圈子动态' }).click()
   await front(page).getByText('该车型暂无圈子', { exact: true }).waitFor()
   await front(page).getByRole('button', { name: '进圈子' }).click()
-  await page.getByText('该车型暂无圈子哦！').waitFor()
+  await says(page, '该车型暂无圈子哦！')
   expect(await stack(page)).toEqual([model])
 })
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, openRoute, phone, stack } from './phone'
+import { finger, front, openRoute, phone, stack } from './phone'
 
 test("the browser's Back closes what is on top, newest first, and ends on the home page", async () => {
   const page = await phone()
@@ -62,20 +62,7 @@ test('two quick taps on the back key close one page, a later one the next', asyn
   await openRoute(page, 'pages/common/select-city')
   const back = front(page).getByRole('button', { name: '返回' })
   await back.click({ trial: true })
-  const session = await page.context().newCDPSession(page)
-  const start = Date.now() / 1000
-  // The taps carry their own times, so that a busy machine doesn't draw them apart.
-  const tap = async (after: number) => {
-    for (const type of ['mousePressed', 'mouseReleased'] as const)
-      await session.send('Input.dispatchMouseEvent', {
-        type,
-        x: 25,
-        y: 24,
-        button: 'left',
-        clickCount: 1,
-        timestamp: start + after / 1000,
-      })
-  }
+  const tap = await finger(page, 25, 24)
   await tap(0)
   await expect.poll(() => stack(page)).toEqual(['pages/common/report'])
   await tap(200)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 
@@ -35,7 +35,7 @@ test('a favourite is kept, once, and the pop-up closes nothing but itself', asyn
   page.on('request', (request) => calls.push(new URL(request.url()).pathname))
   await operate(page, `${circle}?id=33002`, { articleId: 33002, articleType: 'CIRCLE' })
   await key(page, '收藏').dblclick()
-  await page.getByText('收藏成功').waitFor()
+  await says(page, '收藏成功')
   await key(page, '取消').click()
   await page.waitForTimeout(1200)
   expect(await stack(page)).toEqual([circle])
@@ -47,7 +47,7 @@ test('a share is rewarded when somebody is logged in', async () => {
   await page.evaluate("quorvelDev.answer('wechatShare', 'cancel')")
   await operate(page, `${circle}?id=33002`, { articleId: 33002, articleType: 'CIRCLE' })
   await key(page, '微信').click()
-  await page.getByText('用户取消分享').waitFor()
+  await says(page, '用户取消分享')
   await logIn(page)
   await page.waitForTimeout(300)
   const [reward] = await Promise.all([page.waitForResponse(/addGold/), key(page, '朋友圈').click()])

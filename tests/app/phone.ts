@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
-import { afterAll, inject, onTestFinished } from 'vitest'
+import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { knownRider } from '../../scripts/known_rider.ts'
 
 let browser: ReturnType<typeof chromium.connect> | undefined
@@ -35,11 +35,16 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   })
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
-  // A toast may be gone before a busy machine reads it.
   await page.addInitScript(() => {
+    const said: string[] = []
+    Object.assign(window, { said })
+    let last: { toast?: Element; text?: string } = {}
     new MutationObserver(() => {
-      const toast = document.querySelector<HTMLElement>('.toast')
-      if (toast) (window as any).lastToast = toast.innerText
+      // The one before it may still be fading.
+      const toast = [...document.querySelectorAll<HTMLElement>('.toast')].at(-1)
+      const text = toast?.innerText
+      if (text && (toast !== last.toast || text !== last.text)) said.push(text)
+      last = { toast, text }
     }).observe(document, { childList: true, characterData: true, subtree: true })
   })
   await page.goto(app)
@@ -52,15 +57,40 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
 export const nextAnswer = (page: Page, path: string, answer: unknown) =>
   page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
 
+/** Keeps the answers on a path on their way until the function that it answers is called. */
+export async function hold(page: Page, path: string) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(
+    ({ pathname }) => pathname === `/api/${path}`,
+    async (route) => {
+      await released
+      await route.continue()
+    },
+  )
+  return release
+}
+
 /** The page in front. */
 export const front = (page: Page) => page.locator('.page-host:not([inert])').last()
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
 
-/** What the app said last. */
-export const toast = (page: Page): Promise<string | undefined> =>
-  page.evaluate(() => (window as any).lastToast)
+/** What the app has said in toasts that `says` hasn't waited for yet. */
+export const said = (page: Page) => page.evaluate((): string[] => (window as any).said)
+
+/**
+ * Waits until the app has said it in a toast, which may be gone before a busy machine looks. What
+ * was said up to then is forgotten.
+ */
+export async function says(page: Page, text: string) {
+  await expect.poll(() => said(page)).toContainEqual(expect.stringContaining(text))
+  await page.evaluate((words) => {
+    const { said: all } = window as any
+    all.splice(0, all.findIndex((one: string) => one.includes(words)) + 1)
+  }, text)
+}
 
 /** The routes of the pages above the tabs. */
 export const stack = (page: Page) => page.evaluate('quorvelDev.stack()')
@@ -70,6 +100,29 @@ export async function logIn(page: Page, phoneNumber = '13800000001') {
   await page.evaluate(async (number) => {
     await (window as any).quorvelDev.logIn(number)
   }, phoneNumber)
+}
+
+/**
+ * A finger that taps one place. Its taps carry their own times, in ms from now, so that a busy
+ * machine doesn't draw them apart.
+ */
+export async function finger(page: Page, x: number, y: number) {
+  const session = await page.context().newCDPSession(page)
+  const start = Date.now() / 1000
+  return (after: number) =>
+    Promise.all(
+      (['mousePressed', 'mouseReleased'] as const).map((type) =>
+        session.send('Input.dispatchMouseEvent', {
+          ...{ type, x, y, button: 'left', clickCount: 1 },
+          timestamp: start + after / 1000,
+        }),
+      ),
+    )
+}
+
+export async function doubleTap(page: Page, x: number, y: number) {
+  const tap = await finger(page, x, y)
+  await Promise.all([tap(0), tap(100)])
 }
 
 /** Presses something and drags it along, in px. */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, phone } from './phone'
+import { doubleTap, front, phone, says } from './phone'
 
 const pictures = ['scene-01', 'scene-02', 'bike-01', 'scene-04', 'scene-05'].map(
   (name) => `/media/${name}.jpg`,
@@ -68,7 +68,7 @@ test('swipes turn the pages, one finger at a time and mostly sideways', async ()
     [[by(150)], '4/5'],
   ] as [[Point, Point][], string][]) {
     await drag(page, ...fingers)
-    expect(await counter(page)).toContain(shown)
+    await expect.poll(() => counter(page)).toContain(shown)
   }
 })
 
@@ -76,15 +76,10 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   const page = await viewer(0)
   const picture = front(page).locator('.cell:not([inert]) img')
   await picture.and(page.locator(':not(.hidden)')).waitFor()
-  // A busy machine may bring the second tap too late.
-  const doubleTapTo = (scale: number) =>
-    expect
-      .poll(async () => {
-        await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
-        await page.waitForTimeout(400)
-        return width(page)
-      })
-      .toBeCloseTo(scale * 390)
+  const doubleTapTo = async (scale: number) => {
+    await doubleTap(page, ...middle)
+    await expect.poll(() => width(page)).toBeCloseTo(scale * 390)
+  }
   await doubleTapTo(4)
   const before = (await picture.boundingBox())!.x
   await drag(page, by(-150))
@@ -118,19 +113,14 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   await expect.poll(() => width(page)).toBeCloseTo(2 * 390, -1)
   await doubleTapTo(1)
   await drag(page, by(-150))
-  expect(await counter(page)).toContain('2/5')
+  await expect.poll(() => counter(page)).toContain('2/5')
 })
 
 test('in an album a zoomed photo pulled past its side gives way, over pages too', async () => {
   const page = await phone('pages/moto-goods/goods-image-preview?spuCode=SPU91000&index=10')
   await front(page).locator('.cell:not([inert]) img:not(.hidden)').waitFor()
-  await expect
-    .poll(async () => {
-      await Promise.all([page.touchscreen.tap(...middle), page.touchscreen.tap(...middle)])
-      await page.waitForTimeout(400)
-      return width(page)
-    })
-    .toBeCloseTo(4 * 390)
+  await doubleTap(page, ...middle)
+  await expect.poll(() => width(page)).toBeCloseTo(4 * 390)
   for (const shown of ['11/25', '11/25', '11/25', '10/25']) {
     await drag(page, by(185))
     await expect.poll(() => counter(page)).toContain(shown)
@@ -142,7 +132,7 @@ test('a picture is saved; a tap beside it closes the page', async () => {
   const download = page.waitForEvent('download')
   await front(page).getByLabel('保存图片').tap()
   expect((await download).suggestedFilename()).toMatch(/\.jpe?g$/)
-  await page.getByText('保存成功').waitFor()
+  await says(page, '保存成功')
 
   await page.touchscreen.tap(...middle)
   await page.waitForTimeout(400)

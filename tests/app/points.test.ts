@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const standing = {
   permissions: ['geolocation'],
@@ -18,9 +18,7 @@ async function addPicture(page: Page) {
   const chooser = page.waitForEvent('filechooser')
   await tap('从相册选择')
   await (await chooser).setFiles('server/media/scene-03.jpg')
-  await expect
-    .poll(() => front(page).getByRole('button', { name: '删除图片' }).count(), { timeout: 20_000 })
-    .toBe(1)
+  await expect.poll(() => front(page).getByRole('button', { name: '删除图片' }).count()).toBe(1)
 }
 
 test('a rider finds a point, checks in there, and his score stands on it', async () => {
@@ -76,7 +74,7 @@ test('a rider creates one point, whatever the line does, and goes on with its se
   }
   await page.route('**/point/pubPointBase', lose, { times: 1 })
   await tap('提交')
-  await page.getByText('网络连接失败').waitFor()
+  await says(page, '网络连接失败')
   // A tap right after the first is dropped.
   await page.getByText('网络连接失败').waitFor({ state: 'detached' })
   await tap('提交')

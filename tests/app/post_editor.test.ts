@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag, front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { drag, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
@@ -84,9 +84,10 @@ test('a post with everything is published as it was put together, and leaves no 
 test('what was typed just before Back waits in the drafts, once', async () => {
   const page = await write()
   await nextAnswer(page, 'common/pubDraft', 'slow')
+  const save = page.waitForRequest(/pubDraft/)
   await text(page).fill('刚打完字')
   await front(page).getByText('草稿自动保存中...').waitFor()
-  await page.waitForRequest(/pubDraft/)
+  await save
   // The first save is still out when these go.
   await text(page).fill('刚打完字就返回')
   await page.goBack()
@@ -114,7 +115,7 @@ test('a draft that did not get through waits on the phone until the drafts are o
   for (const _ of 'ab') await nextAnswer(page, 'common/pubDraft', failure)
   await text(page).fill('山里没有信号')
   await page.goBack()
-  await page.getByText('草稿还没有上传').waitFor()
+  await says(page, '草稿还没有上传')
   await page.reload()
   await page.waitForFunction(() => 'quorvelDev' in window)
   await openRoute(page, 'pages/article-pub/draft')
@@ -139,7 +140,7 @@ test('a refused post stays as it was, goes on being saved, and can be sent again
   await text(page).fill('第一次没有发出去')
   await nextAnswer(page, 'motorCircle/pubArticleV3', 'refused')
   await publish(page)
-  await page.getByText('操作失败，请稍后再试').waitFor()
+  await says(page, '操作失败，请稍后再试')
   expect(await text(page).inputValue()).toBe('第一次没有发出去')
   await saved(page)
   expect((await drafts(page))[0]!.content).toBe('第一次没有发出去')
@@ -166,7 +167,7 @@ test('a failed picture says so, holds the post back, and can be tried again or r
   await front(page).getByText('上传失败').waitFor()
   await uploaded(page, 1)
   await publish(page)
-  await page.getByText('还有图片正在上传...').waitFor()
+  await says(page, '还有图片正在上传...')
   expect(await stack(page)).toEqual([editor])
   await page.getByText('还有图片正在上传...').waitFor({ state: 'detached' })
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call } from './stored'
 
 const editor = 'pages/article-pub/circle-issue'
@@ -17,11 +17,11 @@ test('a question waits for its pictures and its circle, and outlives a refusal',
   await front(page).getByText('这个接头是哪里的？').click()
   await expect.poll(() => text(page).inputValue()).toBe('这个接头是哪里的？')
   await publish(page)
-  await page.getByText('还有图片正在上传...').waitFor()
+  await says(page, '还有图片正在上传...')
   await page.getByText('还有图片正在上传...').waitFor({ state: 'detached' })
   await front(page).getByRole('button', { name: '删除图片' }).click()
   await publish(page)
-  await page.getByText('请选择圈子').waitFor()
+  await says(page, '请选择圈子')
   await page.getByText('请选择圈子').waitFor({ state: 'detached' })
 
   await front(page).getByText('添加圈子').click()
@@ -32,7 +32,7 @@ test('a question waits for its pictures and its circle, and outlives a refusal',
   await front(page).getByText('杭州骑行圈').waitFor()
   await nextAnswer(page, 'motorIssue/pubIssue', 'refused')
   await publish(page)
-  await page.getByText('操作失败，请稍后再试').waitFor()
+  await says(page, '操作失败，请稍后再试')
   expect(await text(page).inputValue()).toBe('这个接头是哪里的？')
   await publish(page)
   await expect.poll(() => stack(page)).toEqual(['pages/article-pub/draft', question])

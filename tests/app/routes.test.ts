@@ -17,4 +17,4 @@ test('every page opens without values, complains of nothing, and closes', async 
       }
     }),
   )
-}, 240_000)
+})

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, stack, toast } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 
 test('what a rider changes in the settings shows at once everywhere, and after a restart', async () => {
   const page = await phone()
@@ -15,7 +15,7 @@ test('what a rider changes in the settings shows at once everywhere, and after a
   await tap('账号管理')
   await tap('用户名')
   await tap('保存')
-  await expect.poll(() => toast(page)).toBe('昵称不能为空')
+  await says(page, '昵称不能为空')
   await tap('用户名')
   await front(page).getByPlaceholder('请输入内容').fill('山野小周')
   await tap('保存')
@@ -25,7 +25,7 @@ test('what a rider changes in the settings shows at once everywhere, and after a
   await tap('性别')
   await tap('女')
   await tap('确认')
-  await expect.poll(() => toast(page)).toBe('修改失败')
+  await says(page, '修改失败')
   await tap('生日')
   const [request] = await Promise.all([
     page.waitForRequest(/completeUserInfo/),
@@ -47,7 +47,7 @@ test('what a rider changes in the settings shows at once everywhere, and after a
   await openSettings()
   await tap('清除缓存')
   await tap('确定')
-  await expect.poll(() => toast(page)).toBe('清除成功')
+  await says(page, '清除成功')
 
   await tap('隐私设置')
   const recommend = front(page).getByRole('switch', { name: '个性化推荐' })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { doubleTap, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 
 const feed = 'pages/article-detail/circle-short-video'
 
@@ -70,14 +70,10 @@ test('a double tap likes the shown video and never takes a like back; one tap pa
 
   const like = shown(page).getByRole('button', { name: '点赞' })
   const before = Number(await like.innerText())
-  const twice = async () => {
-    await page.touchscreen.tap(150, 300)
-    await page.touchscreen.tap(150, 300)
-  }
-  await twice()
+  await doubleTap(page, 150, 300)
   await expect.poll(() => like.innerText()).toBe(String(before + 1))
   await page.waitForTimeout(900)
-  await twice()
+  await doubleTap(page, 150, 300)
   await page.waitForTimeout(900)
   expect(await like.getAttribute('aria-pressed')).toBe('true')
   expect((await players(page)).playing).toEqual(['沿海公路横屏版'])
@@ -109,7 +105,7 @@ test('a record that arrives under another page starts nothing until the rider is
     nextAnswer(fresh, 'motorCircle/getCircleArticleV3', 'slow'),
   )
   await openRoute(page, 'pages/common/report')
-  await page.locator('article video').first().waitFor({ state: 'attached', timeout: 10_000 })
+  await page.locator('article video').first().waitFor({ state: 'attached' })
   await page.waitForTimeout(500)
   expect((await players(page)).playing).toEqual([])
   await page.goBack()
@@ -137,7 +133,7 @@ test('the back key closes the comments first; a comment counts on the video it w
   await page.goBack()
   await first.waitFor({ state: 'hidden' })
   await swipe(page, 'up')
-  await page.getByText('评论成功').waitFor()
+  await says(page, '评论成功')
   const count = () => shown(page).getByRole('button', { name: '评论' }).innerText()
   await expect.poll(count).toBe('3')
   await swipe(page, 'down')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, says, stack } from './phone'
 
 const detail = 'pages/article-detail/team-detail'
 const list = 'pages/moto-team/team-search-list'
@@ -44,6 +44,6 @@ test('a rider starts a team; another finds it, joins, writes to the others and l
   await page.goBack()
   await tap('更多')
   await front(page).getByText('退出组队').click()
-  await page.getByText('退出组队成功').waitFor()
+  await says(page, '退出组队成功')
   await expect.poll(async () => ((await stack(page)) as string[]).at(-1)).toBe(list)
 })

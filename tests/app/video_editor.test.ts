@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call } from './stored'
 
 const editor = 'pages/article-pub/circle-short-video'
@@ -23,7 +23,7 @@ const published = (page: Page) => {
 test('a film that is too long is trimmed, published and shown', async () => {
   const page = await open('?articleClass=1008&circleId=304&circleName=烂路俱乐部')
   await publish(page)
-  await page.getByText('请选择一个视频上传').waitFor()
+  await says(page, '请选择一个视频上传')
 
   const chooser = page.waitForEvent('filechooser')
   await front(page).getByText('上传视频').click()
@@ -34,11 +34,11 @@ test('a film that is too long is trimmed, published and shown', async () => {
   await front(page).getByRole('button', { name: '播放' }).waitFor()
 
   await publish(page)
-  await page.getByText('正文内容不能少于六个字').waitFor()
+  await says(page, '正文内容不能少于六个字')
   await text(page).fill('七十五秒剪成六十秒')
   await nextAnswer(page, 'motorCircle/pubArticleV3', { code: 500, message: '请稍后', data: null })
   await publish(page)
-  await page.getByText('请稍后').waitFor()
+  await says(page, '请稍后')
   expect(await stack(page)).toEqual([editor])
   await publish(page)
   await expect.poll(() => stack(page)).toEqual(watching)

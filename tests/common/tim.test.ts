@@ -155,7 +155,7 @@ test('messages and read marks pass between two riders, through a lost network to
   offline = false
   await write('一')
   await write('二')
-  await vi.waitFor(() => expect(texts).toEqual(['在吗', '一', '二']), 3000)
+  await vi.waitFor(() => expect(texts).toEqual(['在吗', '一', '二']))
 })
 
 test('news about a rider reach his counters at once', async () => {

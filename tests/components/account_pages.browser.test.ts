@@ -175,7 +175,7 @@ test('a profile is sent once, without circles, and stays in the form when it is 
   call.mockClear().mockResolvedValue(answer(undefined))
   tap(host, '确认提交')
   tap(host, '确认提交')
-  await expect.poll(toast, { timeout: 10_000 }).toContain('提交成功')
+  await expect.poll(toast).toContain('提交成功')
   expect(call).toHaveBeenCalledOnce()
   expect(call.mock.calls[0]![0]).toEqual({
     interestList: [3, 1],
@@ -183,5 +183,5 @@ test('a profile is sent once, without circles, and stays in the form when it is 
     user: { nickName: '阿木', avatarUrl: null, gender: 2, birthdayStr: null, remark: '新来的' },
   })
   expect(store.userInfo.remark).toBe('新来的')
-  await expect.poll(stackRoutes, { timeout: 10_000 }).toEqual([])
+  await expect.poll(stackRoutes).toEqual([])
 })

@@ -121,7 +121,7 @@ test('a follow shows beside everything that the author wrote', async () => {
   key('关注')?.click()
   expect(host.textContent).not.toContain('已关注')
   confirm({ code: 200 })
-  await vi.waitFor(() => expect(host.textContent!.match(/已关注/g)).toHaveLength(2), 2000)
+  await vi.waitFor(() => expect(host.textContent!.match(/已关注/g)).toHaveLength(2))
   expect(calls).toHaveLength(1)
 })
 

@@ -9,7 +9,7 @@ const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '' }
 const cart = $openApi.motorShopCar
 /** Prices are asked for once the rider has paused. */
-const until = <T>(check: () => T) => vi.waitFor(check, { timeout: 5000 })
+const until = vi.waitFor
 
 test.each([
   [7, 5, 50, 7, undefined],

@@ -108,7 +108,7 @@ test('older pages come above, a new message redraws no other, and each stands on
 
   const scroller = host.querySelector('.scroller')!
   scroller.scrollTop = -scroller.scrollHeight
-  await vi.waitFor(() => expect(bubbles()).toHaveLength(35), 3000)
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(35))
   expect(bubbles()[0]!.textContent).toContain('旧0')
   expect(client.getMessageList).toHaveBeenCalledTimes(2)
 

@@ -5,7 +5,7 @@ import HeaderList from '@/components/moto-list/moto-header-list-bg.vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import NavShell from '@/components/moto-nav/nav-shell.vue'
-import { mount } from './mount'
+import { mount, settled } from './mount'
 
 const bar = 44
 const headHeight = 150
@@ -26,7 +26,7 @@ async function drag(dx: number, dy: number, hold?: () => unknown) {
   await new Promise((resolve) => setTimeout(resolve, 150))
   await hold?.()
   await send('touchEnd')
-  await new Promise((resolve) => setTimeout(resolve, 400))
+  await settled(() => [...document.querySelectorAll('p')].map((p) => p.getBoundingClientRect()))
 }
 
 /** A header above two tabs with a list each. */

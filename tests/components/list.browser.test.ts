@@ -56,7 +56,7 @@ test.each([
       expect(rows()).toBe(total)
       expect(host.textContent).toContain(end)
     },
-    { timeout: 5000, interval: 100 },
+    { interval: 100 },
   )
 })
 
@@ -86,13 +86,13 @@ test('a page that failed is asked for again at the next arrival at the end', asy
   })
   await vi.waitFor(() => expect(rows()).toBe(10))
   toEnd()
-  await vi.waitFor(() => expect(asked).toEqual([1, 2]), 2000)
+  await vi.waitFor(() => expect(asked).toEqual([1, 2]))
   await new Promise((resolve) => setTimeout(resolve, 700))
   expect(asked).toEqual([1, 2])
   host.querySelector('.scroller')!.scrollTo({ top: 0 })
   await new Promise((resolve) => setTimeout(resolve, 50))
   toEnd()
-  await vi.waitFor(() => expect(rows()).toBe(20), 2000)
+  await vi.waitFor(() => expect(rows()).toBe(20))
 })
 
 test('an answer from before a reload is dropped', async () => {
@@ -114,7 +114,7 @@ test('rows of earlier criteria fade while the new ones are on their way', async 
   answers[0]!(rowsOf(1, 3))
   await vi.waitFor(() => expect(host.textContent).toContain('row 1'))
   component.value.reload()
-  await vi.waitFor(() => expect(opacity()).toBe('0.4'), 2000)
+  await vi.waitFor(() => expect(opacity()).toBe('0.4'))
   answers[1]!(rowsOf(50, 3))
   await vi.waitFor(() => expect(opacity()).toBe('1'))
 })
@@ -138,7 +138,7 @@ test('a row that the server sends twice shows once', async () => {
   )
   await vi.waitFor(() => expect(rows()).toBe(10))
   toEnd()
-  await vi.waitFor(() => expect(rows()).toBe(19), 2000)
+  await vi.waitFor(() => expect(rows()).toBe(19))
 })
 
 test('a first page that failed can be asked for again with a tap', async () => {
@@ -174,7 +174,7 @@ test('rows that are deleted leave no gap behind the pages that have come', async
         toEnd()
         expect(ids()).toEqual(rows())
       },
-      { timeout: 4000, interval: 100 },
+      { interval: 100 },
     )
   const held = () => stored.map(({ id }) => id)
   await scrollTo(() => held().slice(0, 20))

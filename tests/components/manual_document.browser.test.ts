@@ -47,7 +47,7 @@ test.each([
 ])('a document that was saved is opened when the rider answers %s', async (answer, opened) => {
   const { page } = await mount({ render: () => null })
   const download = downloadManual('https://a.example/tools/x.pdf', page)
-  await expect.poll(() => questions.get(page.id)?.length, { timeout: 5000 }).toBe(1)
+  await expect.poll(() => questions.get(page.id)?.length).toBe(1)
   expect(feedback.masks).toEqual([])
   expect(vi.mocked(saveDocument).mock.lastCall![1]).toBe('x.pdf')
   questions.get(page.id)![0]!.answer(answer)

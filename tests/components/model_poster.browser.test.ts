@@ -28,5 +28,5 @@ test.each([
     tag === 'HR' ? line.slice(0, i).filter((other) => other === 'DIV').length : [],
   )
   expect(places).toEqual(dividers)
-  await expect.poll(() => count('img[alt=长图]'), { timeout: 30_000 }).toBe(1)
+  await expect.poll(() => count('img[alt=长图]')).toBe(1)
 })

@@ -1,10 +1,22 @@
 import { createApp, defineComponent, h, nextTick, type Component } from 'vue'
-import { onTestFinished } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
 import '@/style.css'
 import AppRoot from '@/runtime/AppRoot.vue'
 import { openPage, relaunch } from '@/runtime'
 import { setPages } from '@/runtime/page_files'
 import { measureSystem } from '@/runtime/system'
+
+/** Waits until what a finger or a scroll has set going stands still: this stays the same. */
+export async function settled(measure: () => unknown, ms = 200) {
+  let before: string | undefined
+  await expect
+    .poll(async () => {
+      before = JSON.stringify(measure())
+      await new Promise((resolve) => setTimeout(resolve, ms))
+      return JSON.stringify(measure()) === before
+    })
+    .toBe(true)
+}
 
 /** Draws a component on a page of its own, as the app does, and answers its element. */
 export async function mount(

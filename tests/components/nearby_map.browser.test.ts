@@ -115,6 +115,6 @@ test('a rider who wants to vanish from the map is told when he does not', async 
   expect(page.shown).toBe(true)
   clear.mockResolvedValueOnce({ ...ok, code: 500, data: undefined })
   await choose()
-  await vi.waitFor(() => expect(page.shown).toBe(false), 4000)
+  await vi.waitFor(() => expect(page.shown).toBe(false))
   expect(document.body.textContent).toContain('位置信息清除失败')
 })

@@ -57,6 +57,6 @@ test('no favourite is passed over after another was taken back', async () => {
     const scroller = host.querySelector('.scroller')!
     scroller.scrollTop = scroller.scrollHeight
     expect(names()).toHaveLength(45)
-  }, 10_000)
+  })
   expect(host.querySelector<HTMLElement>('.star')!.ariaPressed).toBe('false')
 })

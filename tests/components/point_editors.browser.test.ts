@@ -20,8 +20,7 @@ const ok = <Data>(data: Data) => ({ code: 200, message: '', data })
 const refused = { code: 500, message: '', data: undefined as never }
 const { motorPoint } = $openApi
 const place = { name: '垭口', address: '环山路', latitude: 30, longitude: 120, adcode: '330100' }
-const says = (text: string) =>
-  vi.waitFor(() => expect(document.body.textContent).toContain(text), 5000)
+const says = (text: string) => vi.waitFor(() => expect(document.body.textContent).toContain(text))
 
 beforeEach(() => {
   vi.restoreAllMocks()
@@ -184,7 +183,7 @@ test('an answered save closes its own editor only, and the cards follow', async 
   read.mockResolvedValue(ok({ ...all, pointType: 1, pointSummaryStatus: 2 }))
   answer()
   await says('提交成功，正在审核中···')
-  await vi.waitFor(() => expect(card('交通信息').mark).toBe('审核中'), 5000)
+  await vi.waitFor(() => expect(card('交通信息').mark).toBe('审核中'))
   expect(editor()).not.toBeNull()
   expect(cardsOf(host).map(({ text }) => text)).toEqual([
     '基础信息',
@@ -215,7 +214,7 @@ test('only new photos are sent, each under its class, once all are stored', asyn
   await vi.waitFor(() => {
     submit()
     expect(document.body.textContent).toContain('还有图片正在上传...')
-  }, 5000)
+  })
   expect(motorPoint.editPoint).not.toHaveBeenCalled()
 
   host.querySelector<HTMLElement>('[aria-label=删除图片]')!.click()
@@ -231,7 +230,7 @@ test('only new photos are sent, each under its class, once all are stored', asyn
         imageListPaster: [],
       },
     })
-  }, 5000)
+  })
 })
 
 test('nobody certifies hours that he has not chosen', async () => {

@@ -109,7 +109,7 @@ test('the rider is offered the city he is in, which loads its points once', asyn
     const shown = host.querySelector<HTMLElement>('.pop.show')
     expect(shown).not.toBeNull()
     return shown!
-  }, 10_000)
+  })
   offer.querySelector('button')!.click()
   await vi.waitFor(() => expect(body().adcode).toBe('330100'))
   expect(ask).toHaveBeenCalledTimes(2)

@@ -60,7 +60,8 @@ async function open(record: Partial<MotorPointDetail> = {}, query = {}) {
 test('a point shows each photo once, the covers first, and a check-in made there', async () => {
   const { host, state } = await open({ signStatus: 2 })
   await vi.waitFor(() => expect(host.querySelector('.count')?.textContent).toContain('1/2'))
-  expect(host.querySelector('.photos img')!.getAttribute('src')).toBe('/a.jpg')
+  // Until it has loaded an empty picture stands for it.
+  await expect.poll(() => host.querySelector('.photos img')!.getAttribute('src')).toBe('/a.jpg')
   expect(state()).toBe('无法打卡打卡点距离过远')
   emit('POINT_SIGN_STATUS', 1, 72)
   emit('POINT_SIGN_STATUS', 1, 71)
@@ -81,7 +82,7 @@ test.each([
       .mockResolvedValue(ok({ status: 1, message: '' }))
     await open({ signStatus: status }, { autoSignIn: 'true' })
     // The other lists are asked for right after it.
-    await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled(), 5000)
+    await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled())
     expect(signIn).toHaveBeenCalledTimes(times)
     if (times) await vi.waitFor(() => expect(document.body.textContent).toContain('垭口 打卡成功'))
   },

@@ -123,7 +123,7 @@ test('a poster is drawn without the pictures that can not be had', async () => {
   const query = { list, currentTab: '0', rankType: '按月热度', motoClass: '0' }
   const { host } = await mount(ModelRankImageShare, {}, query)
   const drawn = () => host.querySelector<HTMLImageElement>('[alt=长图]')?.src
-  await expect.poll(drawn, { timeout: 10_000 }).toMatch(/^data:image\/png/)
+  await expect.poll(drawn).toMatch(/^data:image\/png/)
 })
 
 test('ten rows with long names end above the foot of their poster', async () => {

@@ -67,7 +67,7 @@ test('a shared review wants stars, pictures that arrived and words, and goes out
   write('很好很好很好')
   key('发布').click()
   key('发布').click()
-  await expect.poll(() => page.state.leaving, { timeout: 5000 }).toBe(true)
+  await expect.poll(() => page.state.leaving).toBe(true)
   key('发布').click()
   const body = { content: '很好很好很好', imageUrlList: [stored], isShareCircle: true, score: 7 }
   expect(publish.mock.calls).toEqual([[{ ...body, orderSubId: 7, orderNumber: 'O&1' }]])
@@ -83,10 +83,10 @@ test('a score alone takes no words along, and a refused one can be sent again', 
   key('同步到动态').click()
   key('发布').click()
   await expect.poll(() => feedback.masks.length).toBe(1)
-  await expect.poll(() => feedback.masks.length, { timeout: 5000 }).toBe(0)
+  await expect.poll(() => feedback.masks.length).toBe(0)
   expect(page.state.leaving).toBe(false)
   key('发布').click()
-  await expect.poll(() => page.state.leaving, { timeout: 5000 }).toBe(true)
+  await expect.poll(() => page.state.leaving).toBe(true)
   const body = { imageUrlList: [], isShareCircle: false, score: 10 }
   expect(publish.mock.lastCall).toEqual([{ ...body, orderSubId: 7, orderNumber: 'O&1' }])
 })

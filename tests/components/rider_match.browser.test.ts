@@ -35,11 +35,11 @@ test.each([
 ] as const)('%s', async (_, answer, text, stack) => {
   const ask = vi.spyOn(common, 'getUserCp').mockResolvedValue(answer as never)
   const { host } = await mount(MotoNearbyMatch)
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce(), 6000)
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
   const shown = () => host.parentElement!.textContent
-  await vi.waitFor(() => expect(shown()).toContain(text), 2000)
+  await vi.waitFor(() => expect(shown()).toContain(text))
   if (!stack) return expect(sendMessageBase).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(stackRoutes()).toEqual(stack), 2000)
+  await vi.waitFor(() => expect(stackRoutes()).toEqual(stack))
   expect(vi.mocked(sendMessageBase).mock.lastCall![0]).toMatchObject({
     to: 'lin',
     payload: { text: '你好' },
@@ -60,7 +60,7 @@ test('a rider who leaves uses no match; one who looks elsewhere is matched on hi
   second.close()
   await new Promise((resolve) => setTimeout(resolve, 4700))
   expect(ask).toHaveBeenCalledOnce()
-}, 15_000)
+})
 
 test.each(['', '{', '[]', '{"session":"GROUP1"}'])(
   'a greeting that says %j closes by itself',

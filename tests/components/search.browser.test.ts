@@ -29,7 +29,7 @@ const scrollToEnd = (list: Element) =>
     list.scrollTo({ top: 0 })
     list.scrollTo({ top: 99_999 })
     expect(list.textContent).toContain('没有更多了')
-  }, 20_000)
+  })
 
 beforeEach(() => {
   search = vi.spyOn($api, 'globalSearch')

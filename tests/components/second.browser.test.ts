@@ -175,7 +175,7 @@ test('a refused publish loses nothing: the way back still offers a draft', async
   expect(topPage()).toBe(page)
   goBack()
   await tap('确定')
-  await vi.waitFor(() => expect(save).toHaveBeenCalled(), 4000)
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
   const { articleType, draftData, draftId } = save.mock.calls[0]![0]
   expect([articleType, draftId]).toEqual(['SECOND', null])
   expect(JSON.parse(draftData)).toMatchObject({
@@ -183,7 +183,7 @@ test('a refused publish loses nothing: the way back still offers a draft', async
     secondReq: { secondId: 7, price: 9000 },
     registerImageList: [{ url: '/card.jpg' }],
   })
-  await vi.waitFor(() => expect(topPage()).not.toBe(page), 4000)
+  await vi.waitFor(() => expect(topPage()).not.toBe(page))
 })
 
 test('a draft without its lost picture is published and leaves the box', async () => {

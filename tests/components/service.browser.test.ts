@@ -131,7 +131,7 @@ test('only the last price counts; a refused one is asked for again', async () =>
   await expect.poll(() => answers.length).toBe(2)
   answers[1]!(refused)
   answers[0]!(ok({ totalPrice: 5, actualTotalPrice: 5 }))
-  await expect.poll(() => answers.length, { timeout: 20_000 }).toBe(3)
+  await expect.poll(() => answers.length).toBe(3)
   expect(host.textContent).toContain('优惠明细计算中...')
   answers[2]!(ok({ totalPrice: 7, actualTotalPrice: 6, couponTotalPrice: -1 }))
   await expect.poll(total).toBe('￥6')

@@ -69,7 +69,7 @@ test('a rider joins once, whatever he taps, and is led to the chat', async () =>
   await expect.poll(() => document.body.textContent).toContain('加入队伍中...')
   expect(join.mock.calls).toEqual([[{ teamId: 41, ...here }]])
   Object.assign(current, { teamStatus: 3, groupId: '@T41' })
-  await expect.poll(() => keys()[1]!.textContent, { timeout: 10_000 }).toContain('进群聊')
+  await expect.poll(() => keys()[1]!.textContent).toContain('进群聊')
   await expect.poll(() => ask.mock.calls.length).toBe(2)
   keys()[1]!.click()
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/common/chat/group-chat')
