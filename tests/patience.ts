@@ -1,9 +1,10 @@
 import { vi } from 'vitest'
 
-// By itself it gives up after a second.
-const { waitFor } = vi
-vi.waitFor = (check, options) =>
-  waitFor(check, {
-    timeout: 20_000,
-    ...(typeof options === 'number' ? { timeout: options } : options),
-  })
+// By themselves they give up after a second.
+const { waitFor, waitUntil } = vi
+const patient = (options?: number | object) => ({
+  timeout: 20_000,
+  ...(typeof options === 'number' ? { timeout: options } : options),
+})
+vi.waitFor = (check, options) => waitFor(check, patient(options))
+vi.waitUntil = (check, options) => waitUntil(check, patient(options))

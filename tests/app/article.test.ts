@@ -9,9 +9,10 @@ test('a rider reads an article, talks below it, and finds the feed where he left
   const key = (name: string) => front(page).getByRole('button', { name, exact: true })
   const card = front(page).getByText('拉力车又添新丁').first()
   await page.getByText('登录成功').waitFor({ state: 'hidden' })
+  const { y } = (await card.boundingBox())!
   await page.mouse.move(195, 500)
   await page.mouse.wheel(0, 150)
-  await page.waitForTimeout(300)
+  await expect.poll(async () => (await card.boundingBox())!.y).toBeCloseTo(y - 150)
   const before = (await card.boundingBox())!
   // A tap by locator may scroll the feed first.
   await page.touchscreen.tap(before.x + 50, before.y + 10)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, openRoute, phone, stack } from './phone'
+import { front, logIn, openRoute, phone, stack, still } from './phone'
 
 const route = 'pages/article-detail/circle-article'
 const open = (page: Page, query: string) => openRoute(page, `${route}?${query}`)
@@ -35,7 +35,7 @@ test('the comment key leads to the comments, then writes one, which shows', asyn
   expect(await front(page).locator('textarea').count()).toBe(0)
   await page.mouse.move(195, 400)
   await page.mouse.wheel(0, 900)
-  await page.waitForTimeout(200)
+  await still(() => top(page, '全部评论'))
   await key(page, '评论').tap()
   await front(page).locator('textarea').fill('后排也很好看')
   await key(page, '发送').tap()

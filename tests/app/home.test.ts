@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { swipe } from '../../scripts/swipe.ts'
-import { front, hold, logIn, nextAnswer, phone, said, stack } from './phone'
+import { front, hold, logIn, nextAnswer, phone, said, stack, still } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
@@ -14,7 +14,7 @@ test('a like given on the page of a post stands on its card, where the feed was 
   await page.locator('.mask').waitFor({ state: 'detached' })
   const card = row(page, '三台车一条线')
   await card.scrollIntoViewIfNeeded()
-  await page.waitForTimeout(300)
+  await still(() => place(page))
   const like = card.getByRole('button').last()
   expect(await like.getAttribute('aria-pressed')).toBe('false')
   const before = await place(page)
@@ -35,7 +35,7 @@ test('a feed that a guest has loaded takes his own marks when he logs in, and lo
   const like = row(page, '雨后的云岭盘山路').getByRole('button').last()
   const author = row(page, 'A&B#150%')
   await like.scrollIntoViewIfNeeded()
-  await page.waitForTimeout(300)
+  await still(() => place(page))
   const before = await place(page)
   expect(await like.getAttribute('aria-pressed')).toBe('false')
   expect(await author.getByText('已关注').count()).toBe(0)

@@ -38,13 +38,13 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   await page.addInitScript(() => {
     const said: string[] = []
     Object.assign(window, { said })
-    let last: { toast?: Element; text?: string } = {}
+    const heard = new WeakMap<Element, string>()
     new MutationObserver(() => {
-      // The one before it may still be fading.
-      const toast = [...document.querySelectorAll<HTMLElement>('.toast')].at(-1)
-      const text = toast?.innerText
-      if (text && (toast !== last.toast || text !== last.text)) said.push(text)
-      last = { toast, text }
+      for (const box of document.querySelectorAll<HTMLElement>('.toast, .cover[role=status]')) {
+        const text = box.innerText
+        if (text && heard.get(box) !== text) said.push(text)
+        heard.set(box, text)
+      }
     }).observe(document, { childList: true, characterData: true, subtree: true })
   })
   await page.goto(app)
@@ -77,12 +77,12 @@ export const front = (page: Page) => page.locator('.page-host:not([inert])').las
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
 
-/** What the app has said in toasts that `says` hasn't waited for yet. */
+/** What the app has said in toasts and masks that `says` hasn't waited for yet. */
 export const said = (page: Page) => page.evaluate((): string[] => (window as any).said)
 
 /**
- * Waits until the app has said it in a toast, which may be gone before a busy machine looks. What
- * was said up to then is forgotten.
+ * Waits until the app has said it in a toast or a mask, which may be gone before a busy machine
+ * looks. What was said up to then is forgotten.
  */
 export async function says(page: Page, text: string) {
   await expect.poll(() => said(page)).toContainEqual(expect.stringContaining(text))
@@ -90,6 +90,18 @@ export async function says(page: Page, text: string) {
     const { said: all } = window as any
     all.splice(0, all.findIndex((one: string) => one.includes(words)) + 1)
   }, text)
+}
+
+/** Waits until what was scrolled stands still. */
+export async function still(place: () => Promise<unknown>) {
+  let before: unknown
+  const stays = async () => {
+    const now = JSON.stringify(await place())
+    const isSame = now === before
+    before = now
+    return isSame
+  }
+  await expect.poll(stays, { interval: 200 }).toBe(true)
 }
 
 /** The routes of the pages above the tabs. */

@@ -40,7 +40,7 @@ test.each([
   await $permission.refreshPermissionLocation({ type: 1 })
   await $permission.refreshPermissionLocation({ type: 1 })
   await settle()
-  expect(stackRoutes()).toEqual(pages)
+  await expect.poll(stackRoutes).toEqual(pages)
   expect(storage.get('INIT_PERMISSION_LOCATION')).toBe(true)
 })
 
@@ -64,7 +64,7 @@ test.each([
   await requestPermissions([...names, ...(names.length === 1 ? ['CALL_PHONE'] : [])])
   await requestPermissions(names)
   await settle()
-  expect(dialogs()).toEqual([{ title: '提示', content: expect.stringMatching(content) }])
+  await expect.poll(dialogs).toEqual([{ title: '提示', content: expect.stringMatching(content) }])
 })
 
 test('who may not use the camera of his Android phone is shown the settings', async () => {
@@ -73,7 +73,7 @@ test('who may not use the camera of his Android phone is shown the settings', as
   questions.get(topPage()!.id)![0]!.answer(0)
   await expect(chosen).resolves.toEqual([])
   await settle()
-  expect(dialogs()).toEqual([
-    { title: '提示', content: expect.stringMatching(/^相机权限已被拒绝/) },
-  ])
+  await expect
+    .poll(dialogs)
+    .toEqual([{ title: '提示', content: expect.stringMatching(/^相机权限已被拒绝/) }])
 })

@@ -68,6 +68,6 @@ test('Android explains the camera before it asks, iOS points to the settings aft
   for (const dialogs of [0, 1]) {
     await openScanCode()
     await new Promise((resolve) => setTimeout(resolve, 600))
-    expect(showModal).toHaveBeenCalledTimes(dialogs)
+    await expect.poll(() => vi.mocked(showModal).mock.calls.length).toBe(dialogs)
   }
 })

@@ -33,7 +33,6 @@ function finger(column: Element) {
     column.dispatchEvent(new PointerEvent(type, { clientY: y + height / 2 }))
   }
 }
-const frames = (ms = 80) => new Promise((resolve) => setTimeout(resolve, ms))
 
 test('a finger on the column leads through the letters, and scrolling marks them', async () => {
   const { host, scroller, picked } = await brandList({ BrandList: brands })
@@ -53,9 +52,8 @@ test('a finger on the column leads through the letters, and scrolling marks them
   expect(scroller.scrollTop).toBe(sectionTop('D'))
   touch('pointermove', k!)
   touch('lostpointercapture', k!)
-  await frames()
   // The last letters can't reach the top; the touched one stays marked all the same.
-  expect([marked(), host.querySelector('.bubble')]).toEqual(['K', null])
+  await expect.poll(() => [marked(), host.querySelector('.bubble')]).toEqual(['K', null])
 
   scroller.scrollTop = sectionTop('D')
   await vi.waitFor(() => expect(marked()).toBe('B'))
@@ -63,7 +61,7 @@ test('a finger on the column leads through the letters, and scrolling marks them
   await vi.waitFor(() => expect(marked()).toBe('D'))
   touch('pointerdown', d!)
   touch('lostpointercapture', k!)
-  await frames()
+  await new Promise((resolve) => setTimeout(resolve, 80))
   expect(scroller.scrollTop).toBe(sectionTop('D') + 300)
 
   for (const brand of [...host.querySelectorAll<HTMLElement>('[data-letter] button')].slice(0, 2))
@@ -76,6 +74,5 @@ test('a finger on the column leads through the letters, and scrolling marks them
 
 test('a file without a list of brands can be asked for again', async () => {
   const { host } = await brandList({ BrandList: {} })
-  await frames()
-  expect(host.textContent).toContain('点击重试')
+  await expect.poll(() => host.textContent).toContain('点击重试')
 })

@@ -133,7 +133,9 @@ test.each([
   await mount(page)
   await vi.waitFor(() => expect(lists.some((ask) => ask.mock.calls.length)).toBe(true))
   await new Promise((done) => setTimeout(done, 50))
-  expect(store.unReadMessage).toMatchObject({ interactCount: interact, sysNotifyCount: sys })
+  await expect
+    .poll(() => store.unReadMessage)
+    .toMatchObject({ interactCount: interact, sysNotifyCount: sys })
 })
 
 test('a reply goes to the comment of its notice', async () => {

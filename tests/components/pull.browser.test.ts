@@ -31,5 +31,5 @@ test.each([
   for (const part of [0.3, 0.6, 1]) touch('touchmove', part)
   touch('touchend', 1)
   await new Promise((done) => setTimeout(done, 700))
-  expect(refreshed).toHaveBeenCalledTimes(times)
+  await expect.poll(() => refreshed.mock.calls.length).toBe(times)
 })

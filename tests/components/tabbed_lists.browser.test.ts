@@ -2,9 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import TabbedLists from '@/components/moto-list/tabbed-lists.vue'
-import { mount } from './mount'
-
-const settled = () => new Promise((resolve) => setTimeout(resolve, 400))
+import { mount, settled } from './mount'
 
 test('each tab has a list of its own, asked for when it is first shown', async () => {
   const asked: string[] = []
@@ -61,14 +59,14 @@ test('a panel that only changes its place stays in sight, as it was', async () =
         { default: ({ index }: any) => h('input', { name: keys.value[index] }) },
       ),
   })
-  await settled()
-  const field = host.querySelector<HTMLInputElement>('[name=b]')!
+  const field = await vi.waitUntil(() => host.querySelector<HTMLInputElement>('[name=b]'))
+  await settled(() => field.getBoundingClientRect())
   field.value = 'written'
   keys.value = ['a', 'new', 'b', 'c']
   current.value = 2
   await vi.waitFor(() => expect(host.querySelectorAll('section')).toHaveLength(4))
   expect(field.getBoundingClientRect().left).toBeCloseTo(0, 0)
-  await settled()
+  await settled(() => field.getBoundingClientRect())
   expect(current.value).toBe(2)
   expect(host.querySelector('[name=b]')).toBe(field)
   expect([...host.querySelectorAll('input')].map(({ name }) => name)).toEqual(['b'])
