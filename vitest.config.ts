@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { playwright } from '@vitest/browser-playwright'
 import { defineConfig, mergeConfig } from 'vitest/config'
 import { chromium, chromiumArgs } from './scripts/chromium.ts'
@@ -49,7 +50,7 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
-            maxWorkers: 6,
+            maxWorkers: Math.min(6, availableParallelism()),
           },
         },
       ],
