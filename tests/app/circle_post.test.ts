@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, openRoute, phone, stack, still } from './phone'
+import { front, logIn, openRoute, phone, stack, still, swipe } from './phone'
 
 const route = 'pages/article-detail/circle-article'
 const open = (page: Page, query: string) => openRoute(page, `${route}?${query}`)

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { front, logIn, nextAnswer, openRoute, phone, stack } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, stack, swipe } from './phone'
 
 test('the square asks for what it shows, and leads to the questions', async () => {
   const page = await phone()

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { front, phone, stack } from './phone'
+import { front, phone, stack, swipe } from './phone'
 
 test('from the tab of films a rider finds a programme, its episodes, and the next one in place', async () => {
   const page = await phone()

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { front, hold, logIn, nextAnswer, phone, said, stack, still } from './phone'
+import { front, hold, logIn, nextAnswer, phone, said, stack, still, swipe } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { front, openRoute, phone, stack } from './phone'
+import { front, openRoute, phone, stack, swipe } from './phone'
 
 const push = (page: Page, payload: unknown) =>
   page.evaluate((message) => (window as any).quorvelDev.pushClick(message), { payload })
@@ -86,10 +85,7 @@ test('the guide shows once, holds the back key and ends on its last slide', asyn
   await front(page).getByText('全新装备库上线').waitFor()
   await page.goBack()
   expect(await stack(page)).toEqual(['pages/common/guide/guide-page'])
-  for (let slide = 0; slide < 3; slide++) {
-    await swipe(page, 'left')
-    await page.waitForTimeout(500)
-  }
+  for (let slide = 0; slide < 3; slide++) await swipe(page, 'left')
   await front(page).getByText('立即开启').click()
   await expect.poll(() => stack(page)).toEqual([])
 })

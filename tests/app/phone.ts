@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { knownRider } from '../../scripts/known_rider.ts'
+import { swipe as moveFinger } from '../../scripts/swipe.ts'
 
 let browser: ReturnType<typeof chromium.connect> | undefined
 afterAll(async () => (await browser)?.close())
@@ -102,6 +103,26 @@ export async function still(place: () => Promise<unknown>) {
     return isSame
   }
   await expect.poll(stays, { interval: 200 }).toBe(true)
+}
+
+/** Swipes, and waits until what the finger threw has come to rest. */
+export async function swipe(...[page, ...way]: Parameters<typeof moveFinger>) {
+  await moveFinger(page, ...way)
+  await page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        const rest = () => {
+          document.removeEventListener('scroll', wait, true)
+          resolve()
+        }
+        let timer = setTimeout(rest, 200)
+        const wait = () => {
+          clearTimeout(timer)
+          timer = setTimeout(rest, 200)
+        }
+        document.addEventListener('scroll', wait, true)
+      }),
+  )
 }
 
 /** The routes of the pages above the tabs. */

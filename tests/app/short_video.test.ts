@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { swipe } from '../../scripts/swipe.ts'
-import { doubleTap, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
+import { doubleTap, front, logIn, nextAnswer, openRoute, phone, says, stack, swipe } from './phone'
 
 const feed = 'pages/article-detail/circle-short-video'
 
@@ -166,7 +165,8 @@ test('what fails to come is asked for at the next swipe, and a deleted video say
   await page.waitForTimeout(1000)
   expect((await players(page)).loaded).toBe(1)
   await swipe(page, 'up')
-  await loads(page, 2)
+  // The finger may bring the next one at once.
+  await expect.poll(async () => (await players(page)).loaded).toBeGreaterThan(1)
 
   await openRoute(page, `${feed}?articleId=37404`)
   await front(page).getByText('视频已删除').waitFor()

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
-import { drag, front, phone, stack } from './phone'
-import { swipe } from '../../scripts/swipe.ts'
+import { drag, front, phone, stack, swipe } from './phone'
 
 test('a letter leads to a brand, its models and what it makes; the next start knows the brands', async () => {
   const page = await phone('pages/main/lib')
