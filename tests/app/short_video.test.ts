@@ -130,7 +130,8 @@ test('the back key closes the comments first; a comment counts on the video it w
   await front(page).locator('textarea').fill('还有一句')
   await front(page).getByText('发送').tap()
   await page.goBack()
-  await first.waitFor({ state: 'hidden' })
+  // Until nothing covers the video any more.
+  await shown(page).getByText('说点什么').tap({ trial: true })
   await swipe(page, 'up')
   await says(page, '评论成功')
   const count = () => shown(page).getByRole('button', { name: '评论' }).innerText()
