@@ -323,6 +323,7 @@ declare module 'vue' {
     Moto3dPrice: typeof import('./components/moto-lib/detail/moto-3d-price.vue')['default']
     MotoAlbum: typeof import('./components/article-card/moto-album.vue')['default']
     MotoAlbumHome: typeof import('./components/article-card/moto-album-home.vue')['default']
+    MotoAnswer: typeof import('./components/base/moto-answer.vue')['default']
     MotoArticleScore: typeof import('./components/article/moto-article-score.vue')['default']
     MotoAvatarGroup: typeof import('./components/base/moto-avatar-group.vue')['default']
     MotoBannerAd: typeof import('./components/moto-banner/moto-banner-ad.vue')['default']

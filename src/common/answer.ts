@@ -1,54 +1,65 @@
-import { shallowRef } from 'vue'
-import { on } from '@/runtime'
+import { shallowRef, type Ref } from 'vue'
 import type { Answer } from '@/types/envelope'
 import { tellLoss } from './refusal'
+import { useSecondChance } from './second_chance'
 
-/** No answer came, or one that holds nothing. */
-export type Failure = 'lost' | 'refused'
+/** No answer came, one that holds nothing, or what was asked for is no longer there. */
+export type Failure = 'lost' | 'refused' | 'gone'
 
-/** What one call answers, for a page that stands on it alone; `load` asks again after a failure. */
-export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
-  const data = shallowRef<T>()
-  const failed = shallowRef<Failure>()
-  let turn = 0
-
-  async function load() {
-    const mine = ++turn
-    failed.value = undefined
-    const answer = await ask().catch(() => undefined)
-    if (mine !== turn) return
-    if (answer?.code === 200) data.value = answer.data
-    else failed.value = answer ? 'refused' : 'lost'
-  }
-  void load()
-  // The login may be what was missing.
-  on('login', () => failed.value && void load())
-  return { data, failed, load }
+/** What a part of a page shows, and `<moto-answer :of>` draws. */
+export interface Loaded<T> {
+  data: Readonly<Ref<T | undefined>>
+  isLoading: Readonly<Ref<boolean>>
+  /** Why there is nothing to show. */
+  failed: Readonly<Ref<Failure | undefined>>
+  /** Asks again for the same. */
+  reload: () => Promise<boolean>
 }
+
+const failureOf = (answer?: Answer): Failure | undefined =>
+  !answer ? 'lost' : answer.code === 404 ? 'gone' : answer.code === 200 ? undefined : 'refused'
 
 /**
  * What a call answers for the rider's newest choice. One that is refused, lost or late leaves what
  * stood; `load` tells whether its answer counts.
  */
-export function useChoice<Argument, T>(ask: (argument: Argument) => Promise<Answer<T>>) {
+export function useChoice<Choice extends unknown[], T>(
+  ask: (...choice: Choice) => Promise<Answer<T>>,
+) {
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
-  /** There is nothing to show. */
   const failed = shallowRef<Failure>()
+  let wanted: Choice | undefined
+  let isMissing = false
   let turn = 0
 
-  async function load(argument: Argument) {
+  async function take(call: Promise<Answer<T>>) {
     const mine = ++turn
     isLoading.value = true
     failed.value = undefined
-    const call = ask(argument)
-    // With something on the screen, the rider would wait for a change in vain.
-    const answer = await (data.value ? call.catch(tellLoss) : call).catch(() => undefined)
+    const answer = await call.catch(() => undefined)
     if (mine !== turn) return false
     isLoading.value = false
-    if (answer?.code === 200) data.value = answer.data
-    if (!data.value) failed.value = answer ? 'refused' : 'lost'
-    return answer?.code === 200
+    const failure = failureOf(answer)
+    isMissing = failure !== undefined && failure !== 'gone'
+    if (!failure) data.value = answer!.data
+    else if (!data.value) failed.value = failure
+    return !failure
   }
-  return { data, isLoading, failed, load }
+  function load(...choice: Choice) {
+    wanted = choice
+    const call = ask(...choice)
+    // With something on the screen, the rider would wait for a change in vain.
+    return take(data.value ? call.catch(tellLoss) : call)
+  }
+  const reload = async () => wanted !== undefined && take(ask(...wanted))
+  useSecondChance(() => isMissing, reload)
+  return { data, isLoading, failed, load, reload }
+}
+
+/** What one call answers; it is asked for at once. */
+export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
+  const answer = useChoice(ask)
+  void answer.load()
+  return answer
 }

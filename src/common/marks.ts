@@ -1,5 +1,5 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
-import { on } from '@/runtime'
+import { on, showBusy } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import { tellLoss } from './refusal'
 
@@ -58,7 +58,7 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   if (underWay.has(key)) return
   underWay.add(key)
   try {
-    await call().catch(tellLoss)
+    await showBusy(call()).catch(tellLoss)
   } finally {
     underWay.delete(key)
   }

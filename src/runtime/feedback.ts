@@ -33,11 +33,8 @@ interface Web {
 
 type Asked = { modal: Modal } | { choice: Choice } | { web: Web }
 
-/** Toasts and the loading mask belong to the app. */
-export const feedback = shallowReactive({
-  toast: undefined as Toast | undefined,
-  masks: [] as { text: string }[],
-})
+/** Toasts belong to the app, whatever page is in front. */
+export const feedback = shallowReactive({ toast: undefined as Toast | undefined })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
@@ -53,17 +50,10 @@ export function showToast(text: string, options: Omit<Toast, 'text'> = {}) {
   toastTimer = setTimeout(hideToast, options.duration ?? 1500)
 }
 
-/** Covers the app until the function that it answers is called; that closes only this mask. */
+/** The page in front waits until the function that it answers is called; who goes back doesn't. */
 export function showLoading(text = '加载中...') {
   hideToast()
-  const mask = { text }
-  const done = () => {
-    feedback.masks = feedback.masks.filter((other) => other !== mask)
-  }
-  feedback.masks = [...feedback.masks, mask]
-  // Whoever goes back waits no longer.
-  void topPage()?.gone.then(done)
-  return done
+  return topPage()?.wait(text) ?? (() => {})
 }
 
 export type Question = { answer: (value: any) => void } & Asked

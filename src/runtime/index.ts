@@ -3,6 +3,7 @@ export { emit, on } from './events'
 export { showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
 export { tellMissing } from './missing'
 export {
+  forgetTabs,
   goBack,
   openFor,
   openPage,
@@ -18,5 +19,6 @@ export { painted } from './painted'
 export { blankPicture } from './pictures'
 export { cssLength, rpx, rpxStyle } from './rpx'
 export { storage } from './storage'
+export { Left, showBusy, tappedKey, useStay, type StayOptions } from './stay'
 export { system, toPx } from './system'
 export { setTabBadge, setTabStyle } from './tab_bar'

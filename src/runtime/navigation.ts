@@ -177,17 +177,28 @@ export async function switchTab(route: PageRoute) {
   for (const page of above) close(page, 'none')
 }
 
-/** Closes every page and opens the home page anew; what is opened meanwhile comes above it. */
-export function relaunch() {
+/**
+ * Closes every page but those to `keep` and opens the home page anew beneath; what is opened meanwhile
+ * comes above it.
+ */
+export function relaunch(keep: (page: Page) => boolean = () => false) {
   const launched = opening.then(async () => {
     const page = create(home, {}, await loadPage(home), { animation: 'none' })
-    pages.value.forEach(retire)
+    const kept = stack.value.filter(keep)
+    for (const old of pages.value) if (!kept.includes(old)) retire(old)
     tab.value = page
-    pages.value = [page]
+    pages.value = [page, ...kept]
     await enter(page)
   })
   opening = launched.catch(() => {})
   return launched
+}
+
+/** Tabs out of sight are built anew when they are shown again. */
+export function forgetTabs() {
+  const aside = pages.value.filter((page) => page.isTab && page !== tab.value)
+  aside.forEach(retire)
+  pages.value = pages.value.filter((page) => !aside.includes(page))
 }
 
 function retire(page: Page) {

@@ -49,6 +49,8 @@ export class Page {
     component: undefined as Component | undefined,
   })
   readonly backHandlers = shallowReactive<BackHandler[]>([])
+  /** What the rider waits for; until it has come the page answers only taps that lead out. */
+  readonly waits = shallowReactive<{ text: string }[]>([])
   /** Settles when the page has left the stack. */
   readonly gone: Promise<void>
   leave!: () => void
@@ -102,6 +104,16 @@ export class Page {
     return () => {
       const index = this.backHandlers.indexOf(entry)
       if (index >= 0) this.backHandlers.splice(index, 1)
+    }
+  }
+
+  /** Holds taps back until the function that it answers is called. */
+  wait(text: string) {
+    const entry = { text }
+    this.waits.push(entry)
+    return () => {
+      const index = this.waits.indexOf(entry)
+      if (index >= 0) this.waits.splice(index, 1)
     }
   }
 

@@ -2,19 +2,38 @@
 const moment = 300
 const near = 30
 
-let last: { surface?: EventTarget; x: number; y: number; at: number } | undefined
+interface Tap {
+  surface?: EventTarget
+  key?: Element
+  /** Where the key was: it may have gone with the layer on which it stood. */
+  box?: DOMRect
+  x: number
+  y: number
+  at: number
+}
+let last: Tap | undefined
 // Whoever has written something taps anew.
 document.addEventListener('input', () => (last = undefined), true)
 
-/** Whether the finger taps the same spot again, and another page or pop-up has come under it. */
+const holds = (box: DOMRect, x: number, y: number) =>
+  x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
+
+/**
+ * Whether the finger taps the same spot again, and something else has come under it: another page or
+ * pop-up, or what lay below a panel within the page.
+ */
 export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
   if (!event.detail) return false // a key or a screen reader
   const path = event.composedPath()
   const ground = path.includes(layer) ? layer : event.currentTarget!
   const surface = path[path.indexOf(ground) - 1]
   const { clientX: x, clientY: y, timeStamp: at } = event
-  const again = last && at - last.at < moment && Math.hypot(x - last.x, y - last.y) < near
-  if (again && last!.surface !== surface) return true
-  last = { surface, x, y, at }
+  if (last && at - last.at < moment && Math.hypot(x - last.x, y - last.y) < near) {
+    const { key, box } = last
+    if (last.surface !== surface) return true
+    if (key && !path.includes(key) && holds(box!, x, y)) return true
+  }
+  const key = (event.target as Element).closest('button, a, label, [role]') ?? undefined
+  last = { surface, key, box: key?.getBoundingClientRect(), x, y, at }
   return false
 }

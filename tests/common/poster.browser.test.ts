@@ -2,8 +2,7 @@ import { createApp, h, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { useImageShare } from '@/common/user_operate/image-share'
 import { answer } from '@/platform/dev/ask'
-import { openPage, relaunch, stackRoutes } from '@/runtime'
-import { feedback } from '@/runtime/feedback'
+import { openPage, relaunch, stackRoutes, topPage } from '@/runtime'
 import { setPages } from '@/runtime/page_files'
 import { pageKey } from '@/runtime/page'
 
@@ -28,10 +27,10 @@ async function open() {
 test('a poster becomes a picture, and its page closes once WeChat has answered', async () => {
   const { share } = await open()
   const drawn = share.drawPoster()
-  expect(feedback.masks).toEqual([{ text: '正在生成图片' }])
+  expect(topPage()!.waits).toEqual([{ text: '正在生成图片' }])
   await drawn
   expect(share.posterUrl.value).toMatch(/^data:image\/png;base64,/)
-  expect([share.showPopup.value, feedback.masks.length]).toEqual([true, 0])
+  expect([share.showPopup.value, topPage()!.waits.length]).toEqual([true, 0])
 
   answer('wechatShare', 'cancel')
   share.share('wx')

@@ -1,5 +1,5 @@
 import { defineComponent, h } from 'vue'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import EditUserAddressPopup from '@/components/address/edit-user-address-popup.vue'
 import UserAddressEdit from '@/pages/common/user/user-address-edit.vue'
@@ -22,7 +22,6 @@ beforeEach(() => {
   store.mockReset().mockResolvedValue(ok(99))
   list.mockReset().mockResolvedValue(ok({ dataList: [address(1), address(2)] }))
 })
-afterEach(() => (feedback.masks = []))
 
 const within = (root: ParentNode) => ({
   tap: (text: string) =>

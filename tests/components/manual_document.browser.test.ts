@@ -6,6 +6,7 @@ import {
 } from '@/components/moto-lib/media/manual_document'
 import { openDocument, saveDocument } from '@/platform/documents'
 import { download } from '@/platform/files'
+import { topPage } from '@/runtime'
 import { feedback, questions } from '@/runtime/feedback'
 import { mount } from './mount'
 
@@ -38,7 +39,8 @@ test.each([
 ])('a %s that fails takes the mask away and says so', async (_, step, text) => {
   vi.mocked(step).mockRejectedValue(new Error())
   await downloadManual('https://a.example/x.pdf')
-  expect([feedback.toast?.text, feedback.masks]).toEqual([text, []])
+  expect(feedback.toast?.text).toBe(text)
+  expect(topPage()?.waits ?? []).toEqual([])
 })
 
 test.each([
@@ -48,7 +50,7 @@ test.each([
   const { page } = await mount({ render: () => null })
   const download = downloadManual('https://a.example/tools/x.pdf', page)
   await expect.poll(() => questions.get(page.id)?.length).toBe(1)
-  expect(feedback.masks).toEqual([])
+  expect(page.waits).toEqual([])
   expect(vi.mocked(saveDocument).mock.lastCall![1]).toBe('x.pdf')
   questions.get(page.id)![0]!.answer(answer)
   await download

@@ -4,7 +4,7 @@ import { loadDevice } from '@/platform/info'
 import { univerify } from '@/platform/login'
 import { lockPortrait } from '@/platform/orientation'
 import { onPushClick, onPushReceive } from '@/platform/push'
-import { goBack, on, storage, system } from '@/runtime'
+import { forgetTabs, goBack, on, relaunch, storage, system, type Page } from '@/runtime'
 import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
 import { $db } from '../db_api'
@@ -24,6 +24,7 @@ import { pushChannelRegisterInit } from '../pushChannelRegister'
 import { connect, disconnect, reconnect } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)
+const isLoginPage = ({ route }: Page) => route.startsWith('pages/common/login/')
 const connectUser = (openId: string) => connect(openId, storage.get('tim_token') ?? '')
 
 /** Everything that the first page needn't wait for; no step waits for another. */
@@ -47,16 +48,24 @@ export function onLaunch() {
     .catch(logged('one-tap login'))
 
   const user = storage.get('userInfo')
+  let lastRider = user?.openId
   if (user)
     void firstScreenStands().then(() => {
       // He may have logged out meanwhile.
       if (storage.get('userInfo')?.openId === user.openId) void connectUser(user.openId)
     })
   on('login', () => {
-    void connectUser(store.userInfo.openId)
+    const { openId } = store.userInfo
+    // What another rider had open is his own.
+    if (lastRider && lastRider !== openId) void relaunch(isLoginPage)
+    lastRider = openId
+    void connectUser(openId)
     syncUnReadMessage().catch(logged('unread'))
   })
-  on('logout', () => void disconnect())
+  on('logout', () => {
+    forgetTabs()
+    void disconnect()
+  })
   on('unReadTotal', computeUnReadTotal)
   addEventListener('online', reconnect)
   followStatusTaps()

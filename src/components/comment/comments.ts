@@ -1,4 +1,4 @@
-import { ref, shallowReactive, watch } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { showRefusal, tellLoss } from '@/common/refusal'
@@ -68,12 +68,6 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     if (articleId === item.articleId && type === item.articleType) total.value = data.total
     return data.commentList.map(root)
   }
-
-  // Another rider has other likes.
-  watch(
-    () => store.token,
-    () => void list()?.renew(),
-  )
 
   function setRows(rows: RootComment[]) {
     const { holder, state } = list()!

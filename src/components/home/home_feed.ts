@@ -1,13 +1,6 @@
-import { watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import type { PageParams } from '@/components/moto-list/paging'
 import { device } from '@/platform/info'
-import { store } from '@/store'
-
-interface List {
-  renew: () => Promise<void>
-  reload: () => Promise<void>
-}
 
 export const pageSize = 20
 
@@ -21,17 +14,9 @@ export function askAhead() {
   ahead = ask('RECOMMEND', { page: 1, size: pageSize })
 }
 
-/** Asks for the pages of one home feed, and anew when another rider, or none, is logged in. */
-export function useHomeFeed(select: string, list: Ref<List | null>) {
-  watch(
-    () => store.token,
-    () => void (select === 'FOLLOW' ? list.value?.reload() : list.value?.renew()),
-  )
-  return {
-    fetch(page: PageParams) {
-      const first = select === 'RECOMMEND' && page.page === 1 ? ahead : undefined
-      ahead = undefined
-      return first ?? ask(select, page)
-    },
-  }
+/** Answers how a list asks for the pages of one home feed. */
+export const homeFeed = (select: string) => (page: PageParams) => {
+  const first = select === 'RECOMMEND' && page.page === 1 ? ahead : undefined
+  ahead = undefined
+  return first ?? ask(select, page)
 }

@@ -1,6 +1,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
-import { on } from '@/runtime'
+import { useSecondChance } from '@/common/second_chance'
+import { on, showToast } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import {
   keyOf,
@@ -51,10 +52,11 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   const stale = shallowRef(false)
   let asking: PageParams | undefined
 
-  /** Rows that answer other criteria don't outlive a failure. */
+  /** A refresh that fails leaves what stood; rows that answer other criteria don't outlive it. */
   async function load(reset = false, other = false) {
     if (!props.fetch) return
     if (asking && !reset && !paging.isLate(asking)) return
+    const goBack = reset && !other && paging.state.init ? paging.keep() : undefined
     const params = (asking = paging.getParams(reset))
     holder.failed = false
     stale.value = other
@@ -64,6 +66,11 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     if (paging.isLate(params)) return
     stale.value = false
     const rows = rowsOf(answer, props.field)
+    if (!rows && goBack) {
+      goBack()
+      showToast(lost ? '网络连接失败' : '加载失败')
+      return paging.hideLoading()
+    }
     if (!rows) {
       if (other) holder.data = []
       holder.failed = lost ? 'lost' : true
@@ -74,6 +81,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
 
   /** Takes newer records for the rows that it holds; each stays in its place. */
   async function renew() {
+    if (!holder.data.length) return load(true)
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
     const asked = pages.map((page) => props.fetch!({ page, size }))
@@ -82,6 +90,9 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
       (a) => (a.status === 'fulfilled' && rowsOf(a.value, props.field)) || [],
     )
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
+    // Another rider may have another list.
+    if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
+      return load(true)
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 
@@ -99,8 +110,10 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   const remove = (keys: (string | number)[]) =>
     drop((row) => keys.includes(keyOf(row, props.rowKey)))
 
-  // The login may be what was missing.
-  on('login', () => holder.failed && void load())
+  useSecondChance(
+    () => holder.failed !== false,
+    () => (holder.failed ? load() : renew()),
+  )
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
     drop((row) => keyOf(row) === gone)

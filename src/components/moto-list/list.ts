@@ -27,7 +27,6 @@ export function useList(props: FeedOptions, { refreshed, loaded, ...watch }: Lis
   onScopeDispose(() => timers.forEach(clearTimeout))
 
   function onRefresh() {
-    paging.getParams(true)
     later(500, () => {
       refreshed()
       void feed.load(true)

@@ -17,6 +17,8 @@ export interface PagingOptions {
   rowKey?: RowKey
   /** Rows that are asked for at once; 10 without it. */
   pageSize?: number
+  /** The server leaves out many rows of a page: only an empty one is beyond the end. */
+  sparse?: boolean
 }
 
 /** Content is told apart by kind and id, since kinds count their ids apart. */
@@ -37,7 +39,10 @@ function unseen(rows: any[], held: any[], rowKey?: RowKey) {
 }
 
 /** Which page comes next, and what the answers say about the end. */
-export function usePaging(rearm: (when: Rearm) => void, { rowKey, pageSize }: PagingOptions) {
+export function usePaging(
+  rearm: (when: Rearm) => void,
+  { rowKey, pageSize, sparse }: PagingOptions,
+) {
   const state = shallowReactive({
     page: 1,
     size: pageSize ?? 10,
@@ -65,17 +70,28 @@ export function usePaging(rearm: (when: Rearm) => void, { rowKey, pageSize }: Pa
   }
 
   /** Answers to older questions, and to one asked twice, come too late. */
-  const isLate = (params?: PageParams) =>
-    params !== undefined && (askedAfter.get(params) !== turn || params.page !== state.page)
+  const isLate = (params: PageParams) =>
+    askedAfter.get(params) !== turn || params.page !== state.page
+
+  /** Answers how to go back to the present state. */
+  function keep() {
+    const before = { ...state, loading: false }
+    const passedBefore = passed
+    return () => {
+      Object.assign(state, before)
+      passed = passedBefore
+    }
+  }
 
   /** Takes in one answer page; `params` is the record that its request carried. */
-  function updataList<T>(rows: T[] | null | undefined, holder: ListHolder<T>, params?: PageParams) {
+  function updataList(rows: any[], holder: ListHolder, params: PageParams) {
     if (isLate(params)) return
-    if (rows?.length) {
+    if (rows.length) {
       const held = state.init ? holder.data : []
-      holder.data = [...held, ...unseen(rows, held, rowKey)]
+      const fresh = unseen(rows, held, rowKey)
+      holder.data = [...held, ...fresh]
       // The server leaves out single rows, so only a much shorter page is the last one.
-      if (rows.length < Math.min(state.size, 10)) state.nomore = true
+      state.nomore = !fresh.length || (!sparse && rows.length < state.size / 2)
     } else if (!state.init || !holder.data.length) {
       state.empty = true
       holder.data = []
@@ -107,6 +123,7 @@ export function usePaging(rearm: (when: Rearm) => void, { rowKey, pageSize }: Pa
   return {
     state,
     getParams,
+    keep,
     isLate,
     updataList,
     hideLoading,

@@ -1,4 +1,4 @@
-import { showLoading } from '@/runtime'
+import { showToast } from '@/runtime'
 
 /** Tells the rider that a form can't be sent yet: only stored pictures can. */
 export function stillUploading(
@@ -6,6 +6,6 @@ export function stillUploading(
   text = '还有图片正在上传...',
 ) {
   if (pictures.every(({ status }) => status === 'success')) return false
-  setTimeout(showLoading(text), 1500)
+  showToast(text)
   return true
 }

@@ -11,7 +11,7 @@ test.each([
 ])('a page without content knows that its call was %s', async (failure, ask) => {
   const alone = useAnswer<string>(ask)
   await vi.waitFor(() => expect(alone.failed.value).toBe(failure))
-  const choice = useChoice<number, string>(ask)
+  const choice = useChoice<[number], string>(ask)
   expect(await choice.load(1)).toBe(false)
   expect(choice.failed.value).toBe(failure)
 })

@@ -1,0 +1,37 @@
+// Rules of this app's own, for oxlint.
+
+const isCall = (name) => /^\$(api|openApi)$|^motor[A-Z]/.test(name)
+
+/** The name with which `motorLib.getList(…).catch(…)` begins. */
+function source(node) {
+  let called = false
+  for (let at = node; at; at = at.callee ?? at.object) {
+    called ||= at.type === 'CallExpression'
+    if (at.type === 'Identifier') return called ? at.name : ''
+  }
+  return ''
+}
+
+/** These know what to do with an answer that is late, lost or refused. */
+const keepers = ['useAnswer', 'useChoice', 'sendOnce', 'findInPages', 'changeMark']
+
+function isKept(node) {
+  for (let at = node; at; at = at.parent) {
+    if (at.type === 'FunctionDeclaration' && at.id?.name === 'fetch') return true
+    if (at.type === 'CallExpression' && keepers.includes(at.callee.name)) return true
+  }
+  return false
+}
+
+const guardedCalls = {
+  create: (context) => ({
+    AwaitExpression(node) {
+      if (!isCall(source(node.argument)) || isKept(node)) return
+      const message =
+        'Its answer may be late, lost or refused: load with useAnswer or useChoice, act with `ask` of useAction.'
+      context.report({ node, message })
+    },
+  }),
+}
+
+export default { meta: { name: 'app' }, rules: { 'guarded-calls': guardedCalls } }

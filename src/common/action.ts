@@ -1,0 +1,63 @@
+import { ref } from 'vue'
+import { CallFailure } from '@/api/client'
+import { Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
+import type { Answer } from '@/types/envelope'
+import { showRefusal } from './refusal'
+import { wait as pause } from './wait'
+
+class Refused extends Error {}
+
+interface Steps {
+  /** The data that the server answers. A refusal is said, by `refusal` without its own message. */
+  ask: <T>(call: Promise<Answer<T>>, refusal?: string) => Promise<T>
+  /** Anything else that takes time, or so many ms. */
+  wait: <T = void>(work: Promise<T> | number) => Promise<T>
+}
+
+interface Action<Args extends unknown[], Result> {
+  /** Answers nothing when it didn't come to its end. */
+  (...args: Args): Promise<Result | undefined>
+  readonly busy: boolean
+}
+
+/**
+ * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`
+ * runs only while the rider is still there, and after no failure: the action has said what is wrong.
+ */
+export function useAction<Args extends unknown[], Result>(
+  act: (steps: Steps, ...args: Args) => Promise<Result>,
+  options: Pick<StayOptions, 'aside' | 'text'> = {},
+): Action<Args, Result> {
+  const stay = useStay()
+  const busy = ref(false)
+
+  async function run(...args: Args) {
+    if (busy.value) return
+    busy.value = true
+    const key = tappedKey()
+    const wait = <T>(work: Promise<T> | number) =>
+      stay((typeof work === 'number' ? pause(work) : work) as Promise<T>, { ...options, key })
+    const ask = async <T>(call: Promise<Answer<T>>, refusal = '') => {
+      const answer = await wait(call)
+      if (answer.code === 200) return answer.data
+      showRefusal(answer, refusal)
+      throw new Refused()
+    }
+    try {
+      return await act({ ask, wait }, ...args)
+    } catch (error) {
+      if (error instanceof CallFailure) showToast('网络连接失败')
+      else if (!(error instanceof Left || error instanceof Refused)) throw error
+    } finally {
+      busy.value = false
+    }
+  }
+  return Object.defineProperty(run, 'busy', { get: () => busy.value }) as Action<Args, Result>
+}
+
+/** Tells the app what the server has confirmed, whether or not the rider still waits for it. */
+export async function confirmed<T>(call: Promise<Answer<T>>, tell: (data: T) => void) {
+  const answer = await call
+  if (answer.code === 200) tell(answer.data)
+  return answer
+}

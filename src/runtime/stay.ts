@@ -1,0 +1,75 @@
+import { hasInjectionContext, inject, nextTick, watch } from 'vue'
+import { topPage } from './navigation'
+import { pageKey, type Page } from './page'
+
+/** Ends what waited on a page or a layer that the rider has left. */
+export class Left extends Error {}
+
+export interface StayOptions {
+  /** The rider goes on meanwhile: the page answers his taps, and others may open over it. */
+  aside?: boolean
+  /** Says what he waits for. */
+  text?: string
+  /** Shows that its tap was felt. */
+  key?: HTMLElement
+}
+
+let tap: MouseEvent | undefined
+globalThis.document?.addEventListener('click', (event) => (tap = event), true)
+
+/** The key under the finger, for those who are called by its tap. */
+export const tappedKey = () =>
+  tap && tap.currentTarget instanceof HTMLElement ? tap.currentTarget : undefined
+
+/** Marks a key until the work is done; it pulses when that takes longer than a moment. */
+export function showBusy<T>(work: Promise<T>, key = tappedKey()): Promise<T> {
+  if (!key) return work
+  key.setAttribute('aria-busy', 'true')
+  return work.finally(() => key.removeAttribute('aria-busy'))
+}
+
+/** Answers `stay`, which waits for what a rider has asked for on this page. */
+export function useStay() {
+  const own = hasInjectionContext() ? inject(pageKey, undefined) : undefined
+
+  /** Rejects with `Left` as soon as he has left the page, or the layer that lies over it. */
+  return async function stay<T>(
+    work: Promise<T>,
+    { aside = false, text = '', key }: StayOptions = {},
+  ): Promise<T> {
+    // Or the work might fail unheard until then.
+    void work.catch(() => {})
+    // A layer that the tap itself has closed is gone by then.
+    await nextTick()
+    // A pop-up page may close first and let the one below it wait.
+    const page = own && !own.state.leaving ? own : topPage()
+    if (!page) return work
+    const layer = page.backHandlers.findLast((handler) => handler.layer)
+    const isCovered = topPage() !== page
+    const hasLeft = () =>
+      page.state.leaving ||
+      (layer && !page.backHandlers.includes(layer)) ||
+      (!aside && !isCovered && topPage() !== page)
+
+    const done = aside ? undefined : page.wait(text)
+    let unwatch = () => {}
+    const left = new Promise<never>((_, reject) => {
+      unwatch = watch(hasLeft, (has) => has && reject(new Left()), { flush: 'sync' })
+    })
+    try {
+      return await showBusy(Promise.race([work, left]), key)
+    } finally {
+      unwatch()
+      done?.()
+    }
+  }
+}
+
+/** What a rider who waits may still tap: the ways out, and the questions of the app. */
+const waysOut =
+  '[aria-label="返回"], [aria-label="关闭"], .tab-bar, [role="alertdialog"], [role="menu"]'
+
+export function isHeldBack({ waits }: Page, { target }: Event) {
+  if (!waits.length || !(target instanceof Element)) return false
+  return !target.closest(waysOut) && !target.matches('.van-overlay, .shade')
+}
