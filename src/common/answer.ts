@@ -30,7 +30,7 @@ export function useChoice<Choice extends unknown[], T>(
   const isLoading = shallowRef(false)
   const failed = shallowRef<Failure>()
   let wanted: Choice | undefined
-  let isMissing = false
+  let missing: 'lost' | 'refused' | undefined
   let turn = 0
 
   async function take(call: Promise<Answer<T>>) {
@@ -41,7 +41,7 @@ export function useChoice<Choice extends unknown[], T>(
     if (mine !== turn) return false
     isLoading.value = false
     const failure = failureOf(answer)
-    isMissing = failure !== undefined && failure !== 'gone'
+    missing = failure === 'gone' ? undefined : failure
     if (!failure) data.value = answer!.data
     else if (!data.value) failed.value = failure
     return !failure
@@ -53,7 +53,7 @@ export function useChoice<Choice extends unknown[], T>(
     return take(data.value ? call.catch(tellLoss) : call)
   }
   const reload = async () => wanted !== undefined && take(ask(...wanted))
-  useSecondChance(() => isMissing, reload)
+  useSecondChance(() => missing, reload)
   return { data, isLoading, failed, load, reload }
 }
 

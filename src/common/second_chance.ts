@@ -1,17 +1,22 @@
 import { getCurrentScope, hasInjectionContext, onScopeDispose } from 'vue'
 import { followNetwork } from '@/platform/network'
 import { on, onShow, usePage } from '@/runtime'
+import { store } from '@/store'
 
 /**
- * Asks again as soon as the rider can have it: when he comes back to the page, when the line is back
- * (`isMissing`), and after a login, which changes what the server tells about nearly everything.
+ * Asks again for what was `lost` or `refused` as soon as the rider can have it: when he comes back to
+ * the page, when the line is back, and after a login, which changes what the server tells about nearly
+ * everything.
  */
-export function useSecondChance(isMissing: () => boolean, ask: () => unknown) {
+export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = hasInjectionContext() ? usePage() : undefined
   let isOld = false
 
   function again() {
-    if ((page && !page.shown) || !(isOld || isMissing())) return
+    if (page && !page.shown) return
+    // To a guest it may be refused for ever, and each refusal would lead him to the login page.
+    const isMissing = missing() === 'lost' || (missing() === 'refused' && store.isLogin)
+    if (!isOld && !isMissing) return
     isOld = false
     void ask()
   }

@@ -24,7 +24,7 @@ test('the lists of a circle keep their tab, their order and their place', async 
   await front(page).getByText('最新回复').click()
   await front(page).getByText('只看精华').click()
   await expect.poll(() => asked).toContain('ALL  LEVEL 1')
-  await front(page).getByText('没有更多了').first().waitFor()
+  await expect.poll(() => scroller.evaluate((el) => el.scrollHeight)).toBeGreaterThan(1800)
 
   await scroller.evaluate((el) => el.scrollTo(0, 900))
   await choose('改装')
@@ -32,7 +32,7 @@ test('the lists of a circle keep their tab, their order and their place', async 
   await expect.poll(place).toBeLessThan(400)
   await choose('动态')
   await expect.poll(place).toBe(900)
-  expect(asked.filter((call) => call.startsWith('ALL'))).toHaveLength(2)
+  expect(asked.filter((call) => /^ALL.* 1$/.test(call))).toHaveLength(2)
 })
 
 test('a visitor joins and leaves, a guest logs in first', async () => {

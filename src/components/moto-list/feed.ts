@@ -1,7 +1,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
 import { useSecondChance } from '@/common/second_chance'
-import { on, showToast } from '@/runtime'
+import { on, showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import {
   keyOf,
@@ -22,6 +22,8 @@ export type Fetch = (params: PageParams) => Promise<Answered | Row[] | null | un
 export interface FeedOptions extends PagingOptions {
   /** Asks for a page; the list then loads, keeps and pages its rows by itself. */
   fetch?: Fetch
+  /** A refresh takes the old rows away before the new ones come. */
+  clears?: boolean
   /** What the answer calls its rows, where that is none of the usual names. */
   field?: string
 }
@@ -57,6 +59,8 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     if (!props.fetch) return
     if (asking && !reset && !paging.isLate(asking)) return
     const goBack = reset && !other && paging.state.init ? paging.keep() : undefined
+    const before = holder.data
+    if (goBack && props.clears) holder.data = []
     const params = (asking = paging.getParams(reset))
     holder.failed = false
     stale.value = other
@@ -68,6 +72,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     const rows = rowsOf(answer, props.field)
     if (!rows && goBack) {
       goBack()
+      holder.data = before
       showToast(lost ? '网络连接失败' : '加载失败')
       return paging.hideLoading()
     }
@@ -111,9 +116,11 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     drop((row) => keys.includes(keyOf(row, props.rowKey)))
 
   useSecondChance(
-    () => holder.failed !== false,
+    () => (holder.failed === 'lost' ? 'lost' : holder.failed ? 'refused' : undefined),
     () => (holder.failed ? load() : renew()),
   )
+  // Tabs are for guests too; their calls go without the login once all have heard that it has ended.
+  if (usePage().isTab) on('logout', () => setTimeout(renew))
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
     drop((row) => keyOf(row) === gone)
