@@ -7,7 +7,7 @@ import { wait as pause } from './wait'
 
 class Refused extends Error {}
 
-interface Steps {
+export interface Steps {
   /** The data that the server answers. A refusal is said, by `refusal` without its own message. */
   ask: <T>(call: Promise<Answer<T>>, refusal?: string) => Promise<T>
   /** Anything else that takes time, or so many ms. */
