@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import type { Answer } from '@/types/envelope'
 import { tellLoss } from './refusal'
-import { useSecondChance } from './second_chance'
+import { lineCarries, useSecondChance } from './second_chance'
 
 /** No answer came, one that holds nothing, or what was asked for is no longer there. */
 export type Failure = 'lost' | 'refused' | 'gone'
@@ -15,6 +15,9 @@ export interface Loaded<T> {
   /** Asks again for the same. */
   reload: () => Promise<boolean>
 }
+
+/** What needs no call, where an answer is expected. */
+export const known = <T>(data: T): Answer<T> => ({ code: 200, message: '', data })
 
 const failureOf = (answer?: Answer): Failure | undefined =>
   !answer ? 'lost' : answer.code === 404 ? 'gone' : answer.code === 200 ? undefined : 'refused'
@@ -35,6 +38,8 @@ export function useChoice<Choice extends unknown[], T>(
 
   async function take(call: Promise<Answer<T>>) {
     const mine = ++turn
+    const wasLost = missing === 'lost'
+    missing = undefined
     isLoading.value = true
     failed.value = undefined
     const answer = await call.catch(() => undefined)
@@ -44,6 +49,7 @@ export function useChoice<Choice extends unknown[], T>(
     missing = failure === 'gone' ? undefined : failure
     if (!failure) data.value = answer!.data
     else if (!data.value) failed.value = failure
+    if (wasLost && failure !== 'lost') lineCarries()
     return !failure
   }
   function load(...choice: Choice) {

@@ -3,10 +3,14 @@ import { followNetwork } from '@/platform/network'
 import { on, onShow, usePage } from '@/runtime'
 import { store } from '@/store'
 
+const chances = new Set<() => void>()
+/** Something that was lost has come after all: now the rest can be had too. */
+export const lineCarries = () => [...chances].forEach((ask) => ask())
+
 /**
  * Asks again for what was `lost` or `refused` as soon as the rider can have it: when he comes back to
- * the page, when the line is back, and after a login, which changes what the server tells about nearly
- * everything.
+ * the page, when the line is back or carries another try, and after a login, which changes what the
+ * server tells about nearly everything.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = hasInjectionContext() ? usePage() : undefined
@@ -26,5 +30,11 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     again()
   })
   const unfollow = followNetwork((isConnected) => isConnected && again())
-  if (getCurrentScope()) onScopeDispose(unfollow)
+  const chance = () => void (missing() === 'lost' && again())
+  chances.add(chance)
+  if (getCurrentScope())
+    onScopeDispose(() => {
+      unfollow()
+      chances.delete(chance)
+    })
 }

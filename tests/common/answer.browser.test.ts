@@ -31,3 +31,13 @@ test('a refused choice leaves what stood', async () => {
   await choice.load(2)
   expect([choice.data.value, choice.failed.value]).toEqual(['one', undefined])
 })
+
+test('another try that succeeds brings what else was lost', async () => {
+  let isLost = true
+  const ask = async () => (isLost ? Promise.reject(new Error('lost')) : answer(200, 'here'))
+  const [one, two] = [useAnswer(ask), useAnswer(ask)]
+  await vi.waitFor(() => expect([one.failed.value, two.failed.value]).toEqual(['lost', 'lost']))
+  isLost = false
+  await one.reload()
+  await vi.waitFor(() => expect(two.data.value).toBe('here'))
+})

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
-import { useSecondChance } from '@/common/second_chance'
+import { lineCarries, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import {
@@ -62,6 +62,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
     const before = holder.data
     if (goBack && props.clears) holder.data = []
     const params = (asking = paging.getParams(reset))
+    const wasLost = holder.failed === 'lost'
     holder.failed = false
     stale.value = other
     let lost = false
@@ -82,6 +83,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
       return paging.hideLoading()
     }
     paging.updataList(rows, holder, params)
+    if (wasLost) lineCarries()
   }
 
   /** Takes newer records for the rows that it holds; each stays in its place. */
