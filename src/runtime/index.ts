@@ -9,6 +9,7 @@ export {
   openPage,
   openRoute,
   relaunch,
+  returned,
   stackRoutes,
   switchTab,
   topPage,

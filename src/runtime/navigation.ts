@@ -1,4 +1,4 @@
-import { computed, markRaw, nextTick, shallowRef, type Component } from 'vue'
+import { computed, markRaw, nextTick, shallowRef, watch, type Component } from 'vue'
 import type { Events } from '@/catalogue'
 import { routes, type PageRoute } from '@/routes'
 import { parseRoute } from './address'
@@ -18,7 +18,7 @@ const home: PageRoute = 'pages/main/home'
 export const pages = shallowRef<Page[]>([])
 const tab = shallowRef<Page>()
 const stack = computed(() => pages.value.filter((page) => !page.isTab && !page.state.leaving))
-let inFront = true
+const inFront = shallowRef(true)
 let shown: Page | undefined
 
 export const topPage = () => stack.value.at(-1) ?? tab.value
@@ -41,7 +41,7 @@ function settle() {
     page.state.covered = hidden || aside
     if (!aside && page.state.entered && !page.state.leaving && !page.window.popup) hidden = true
   }
-  const top = inFront && topPage()?.state.component ? topPage() : undefined
+  const top = inFront.value && topPage()?.state.component ? topPage() : undefined
   if (top === shown) return
   const before = shown
   shown = top
@@ -57,8 +57,23 @@ function settle() {
 
 /** The app itself comes to the front or leaves it. */
 export function setInFront(front: boolean) {
-  inFront = front
+  inFront.value = front
   settle()
+}
+
+/** Settles when the rider comes back from another app. */
+export function returned() {
+  return new Promise<void>((resolve) => {
+    const unwatch = watch(
+      inFront,
+      (isBack) => {
+        if (!isBack) return
+        unwatch()
+        resolve()
+      },
+      { flush: 'sync' },
+    )
+  })
 }
 
 function create(

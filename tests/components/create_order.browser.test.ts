@@ -208,3 +208,34 @@ test('a coupon of choice names those of all shops, and only the latest choice is
   await idle()
   expect(total()).toBe('￥28.00')
 })
+
+test('quick taps on a count are priced at once, and a coupon that fits again is back', async () => {
+  vi.spyOn($openApi.motorCoupon, 'getMyUsableCouponList').mockResolvedValue(
+    ok({ dataList: [coupon(1)] }),
+  )
+  const { host, tap, total, field } = await open()
+  price.mockImplementation(async (body: any) => {
+    const answer = priced(body)
+    const isApplied = body.goodsList[0].quantity >= 2 && body.couponList?.[0].shopId === 1
+    if (isApplied) answer.data.actualTotalPrice -= 5
+    else answer.data.couponList = [coupon(2)]
+    return answer
+  })
+  tap('优惠券')
+  const card = () => host.querySelector<HTMLElement>('.van-popup .card')
+  await expect.poll(card).toBeTruthy()
+  card()!.click()
+  await expect.poll(total).toBe('￥30.00')
+  card()!.click()
+  await expect.poll(total).toBe('￥25.00')
+  tap('减少')
+  await expect.poll(total).toBe('￥20.00')
+
+  price.mockClear()
+  for (const count of ['2', '3', '4']) {
+    tap('增加')
+    await expect.poll(() => field.value).toBe(count)
+  }
+  await expect.poll(total).toBe('￥45.00')
+  expect(price).toHaveBeenCalledTimes(1)
+})

@@ -102,18 +102,19 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
-test.each([
-  ['list', OrderList, '暂无内容'],
-  ['page', OrderDetail, '点击重试'],
-])('who logs in next finds no order of the rider before him: %s', async (_, page, nothing) => {
-  info.mockResolvedValue(ok({ ...row('1', 1), status: 1 }))
-  const { host } = await mount(page, {}, { orderNumber: '1' })
+test('who logs in next finds no order of the rider before him', async () => {
+  const { host } = await mount(OrderList)
   await expect.poll(() => host.textContent).toContain('货10')
   list.mockResolvedValue(ok({ dataList: [] }))
-  info.mockResolvedValue({ code: 404, message: '', data: null as never })
   emit('login')
-  await expect.poll(() => host.textContent).toContain(nothing)
+  await expect.poll(() => host.textContent).toContain('暂无内容')
   expect(host.textContent).not.toContain('货10')
+})
+
+test('the page of an order that the server does not know says so', async () => {
+  info.mockResolvedValue({ code: 500, message: '', data: null as never })
+  const { host } = await mount(OrderDetail)
+  await expect.poll(() => host.textContent).toContain('点击重试')
 })
 
 test('an order closes in all tabs in the moment in which its time is up', async () => {
@@ -183,6 +184,8 @@ test('a receipt is confirmed once, leads to the review and brings the new state 
   const { type, orderInfo } = topPage()!.query
   expect([type, JSON.parse(orderInfo!).orderSubId]).toEqual(['receipt', 10])
   await expect.poll(() => keys(host)).toEqual(['去评价'])
+  const subOrderList = [line(10, { reviewStatus: 1 })]
+  info.mockResolvedValue(ok({ ...detail(4), subOrderList }))
   emit('ORDER_LIST_REVIEW_PUB', '1', '10')
   await expect.poll(() => keys(host)).toEqual([])
 })

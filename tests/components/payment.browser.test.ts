@@ -66,16 +66,17 @@ test.each<[steps: Step[], answer: any, paid: number, unpaid: number, said: strin
 ])('after %j, the server saying %j, an order was paid %i times', async (steps, answer, ...end) => {
   status.mockResolvedValue(answer)
   const { payment, paid, unpaid, events } = await payer({ unknownText: '状态未知' })
-  payment.pay(order, 'ALI_PAY')
+  let isOver = false
+  void payment.pay(order, 'ALI_PAY').then(() => (isOver = true))
   for (const step of steps) {
     if (step === 'return') travel()
     else if (step === 'asked') {
       await expect.poll(() => status.mock.calls.length).toBe(1)
-      await expect.poll(() => payment.isPaying.value).toBe(false)
+      await expect.poll(() => isOver).toBe(true)
     } else report({ ok: step === 'paid' })
   }
   await expect.poll(toast).toBe(end[2])
-  await expect.poll(() => payment.isPaying.value).toBe(false)
+  await expect.poll(() => isOver).toBe(true)
   if (!steps.includes('asked')) {
     await new Promise((resolve) => setTimeout(resolve, 600))
     expect(status).not.toHaveBeenCalled()
@@ -96,17 +97,112 @@ test('a second tap starts no second payment, and a return before it asks nothing
   expect(status).not.toHaveBeenCalled()
 })
 
-test('a page that was left pays nothing, but a late success still tells the lists', async () => {
+const purchase = (name: string) => (name === 'both' ? ['A', 'B'] : [name])
+type Trip = 'paid' | 'cancelled' | 'late' | 'silent' | 'unpaid' | 'unheard'
+test.each<[trips: [what: 'both' | 'A' | 'B', how: Trip][]]>([
+  [[['A', 'paid']]],
+  [
+    [
+      ['A', 'cancelled'],
+      ['A', 'silent'],
+    ],
+  ],
+  [
+    [
+      ['A', 'unpaid'],
+      ['A', 'late'],
+    ],
+  ],
+  [[['A', 'unheard']]],
+  [[['both', 'silent']]],
+  [[['both', 'late']]],
+  [[['both', 'unheard']]],
+  [
+    [
+      ['both', 'cancelled'],
+      ['A', 'paid'],
+      ['B', 'paid'],
+    ],
+  ],
+  [
+    [
+      ['both', 'unpaid'],
+      ['A', 'silent'],
+      ['B', 'late'],
+    ],
+  ],
+  // Paid where this phone didn't see it.
+  [
+    [
+      ['both', 'silent'],
+      ['A', 'paid'],
+    ],
+  ],
+])('after %j the app says of each order what became of the money', async (trips) => {
+  const id = ++count
+  const bank = new Set<string>()
+  const said = new Set<string>()
+  let trip: Trip = 'paid'
+  const numbersOf = ({ orderNumber }: any) => purchase(orderNumber?.slice(0, 1) ?? 'both')
+  const prepared = (what: string) => ({
+    ...(what !== 'both' && { orderNumber: what + id }),
+    mergerOrderNumber: `M${id}`,
+    payParams: { prepayId: what },
+  })
+  prepare.mockImplementation(async (query) =>
+    numbersOf(query).every((it) => bank.has(it)) ? refused : ok(prepared(numbersOf(query)[0]!)),
+  )
+  const isPaid = async (query: any) => ok(numbersOf(query).every((it) => bank.has(it)))
+  status.mockImplementation(isPaid)
+  vi.mocked(payByAlipay).mockImplementation(async (what) => {
+    const take = () => purchase(what).forEach((it) => bank.add(it))
+    if (!['cancelled', 'unpaid', 'late'].includes(trip)) take()
+    if (trip === 'unheard') status.mockRejectedValueOnce(new Error('lost'))
+    travel()
+    if (trip === 'late') await new Promise((resolve) => setTimeout(resolve, 700)).then(take)
+    else if (trip !== 'paid' && trip !== 'cancelled') await new Promise(() => {})
+    return { ok: trip !== 'cancelled' } as any
+  })
+
+  const { payment } = await payer()
+  const off = on('ORDER_LIST_PAY_SUCCESS', (number) =>
+    purchase(number.slice(0, 1) || 'both').forEach((it) => said.add(it)),
+  )
+  for (const [what, how] of trips) {
+    trip = how
+    feedback.toast = undefined
+    if (what === 'both') await payment.pay(prepared(what), 'ALI_PAY')
+    else await payment.payOrder(what + id, 'ALI_PAY')
+    // The line is back.
+    if (how === 'unheard') dispatchEvent(new Event('online'))
+    const isTaken = how !== 'cancelled' && how !== 'unpaid'
+    await expect.poll(toast).toBe(isTaken ? '订单支付成功' : '用户取消支付')
+    expect([...said].sort()).toEqual([...bank].sort())
+  }
+  off()
+})
+
+test('what a rider leaves before Alipay opens is not paid; later its end is told wherever he is', async () => {
   const events: string[] = []
   const off = on('ORDER_LIST_PAY_SUCCESS', (number) => events.push(number))
-  const { payment, page, paid } = await payer()
-  payment.pay(order, 'ALI_PAY')
-  page.close()
+  const first = await payer()
+  let answer!: (answer: any) => void
+  prepare.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  void first.payment.payOrder(order.orderNumber, 'ALI_PAY')
+  await expect.poll(() => answer).toBeTruthy()
+  first.page.close()
+  answer(ok(order))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(payByAlipay).not.toHaveBeenCalled()
+
+  const second = await payer()
+  void second.payment.payOrder(order.orderNumber, 'ALI_PAY')
+  await expect.poll(() => vi.mocked(payByAlipay).mock.calls.length).toBe(1)
+  second.page.close()
   report({ ok: true })
-  await expect.poll(() => events).toEqual([order.orderNumber])
-  payment.pay({ ...order, orderNumber: '2' }, 'ALI_PAY')
-  expect(payByAlipay).toHaveBeenCalledTimes(1)
-  expect(paid).not.toHaveBeenCalled()
+  await expect.poll(toast).toBe('订单支付成功')
+  expect(events).toEqual([order.orderNumber])
+  expect(second.paid).not.toHaveBeenCalled()
   off()
 })
 
@@ -121,11 +217,10 @@ test.each([
 ] as const)('an order %s never goes to Alipay', async (_, channel, isPaid, said) => {
   status.mockResolvedValue(ok(true))
   const { payment, paid } = await payer()
-  payment.pay({ ...order, payParams: null }, channel)
+  await payment.pay({ ...order, payParams: null }, channel)
   await expect.poll(toast).toBe(said)
   expect(paid).toHaveBeenCalledTimes(isPaid ? 1 : 0)
   expect(payByAlipay).not.toHaveBeenCalled()
-  expect(payment.isPaying.value).toBe(false)
 })
 
 test('the sheet offers what an order supports, and starts anew for the next one', async () => {

@@ -1,6 +1,5 @@
-import { computed, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { readList } from '@/common/read_json'
-import { hideKeyboard } from '@/platform/keyboard'
 import { showToast, usePage } from '@/runtime'
 import type { ShoppingCarGoods } from '@/types/order'
 import { useOrderPreview } from './order_preview'
@@ -27,13 +26,8 @@ export function useCreateOrder() {
 
   const { place, isPlacing } = usePlaceOrder({ refused: () => order.preview() })
 
-  const isBusy = computed(() => order.loading.value || isPlacing.value)
-
   function submit() {
-    // A count that is still being typed is priced first, and the rider taps again.
-    const edits = order.edits.value
-    hideKeyboard()
-    if (order.edits.value !== edits || isBusy.value) return
+    if (!order.isSettled() || order.loading.value || isPlacing.value) return
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     if (!navigator.onLine) return showToast('网络开小差了~')
@@ -41,5 +35,5 @@ export function useCreateOrder() {
     void place(body, channel.checkedPayType.value)
   }
 
-  return { ...order, ...channel, isBusy, submit }
+  return { ...order, ...channel, submit }
 }

@@ -1,10 +1,10 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
-import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
-import { on, showToast } from '@/runtime'
+import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
+import { hideKeyboard } from '@/platform/keyboard'
+import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
-import type { OrderGoods, OrderPreview, OrderPreviewGoods, OrderPreviewShop } from '@/types/order'
+import type { OrderGoods, OrderPreviewGoods, OrderPreviewShop } from '@/types/order'
 import { settleCount } from './order_count'
+import { usePriced } from './priced'
 
 export type ShopLine = OrderPreviewGoods
 
@@ -15,9 +15,8 @@ export interface ShopData extends OrderPreviewShop {
   list: ShopLine[]
 }
 
-/** Of an order that isn't placed yet: what the rider may change, apart from its remarks. */
+/** What the rider may change, apart from counts and remarks. */
 interface Wish {
-  goodsList: OrderGoods[]
   addressId?: number
   /** By shop; the server chooses until the rider has done so. */
   coupons?: Map<number, CouponData[]>
@@ -36,23 +35,23 @@ interface Manners {
   dropsShort?: boolean
 }
 
-/**
- * An order as the server prices it. Every change is priced before it shows: what is ordered is
- * always what the last good answer has priced.
- */
+/** Goods before they are ordered, by shop, as the server prices them. */
 export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
-  const answer = shallowRef<OrderPreview>()
-  let priced: Wish = { goodsList: first.map(orderGoods) }
   const remarks = reactive(new Map<number, string>())
+  /** Counts that the rider has set, until they are priced. */
+  const counted = shallowRef(new Map<string, number>())
 
-  const loading = ref(false)
-  /** Nothing has come yet, good or bad. */
-  const pageLoading = ref(true)
-  /** Lines with the counts that the rider has set, until they are priced. */
-  const counted = shallowRef<ShopLine[]>([])
-  const isSame = (line: ShopLine) => (other: ShopLine) => other.skuCode === line.skuCode
-  /** Grows with everything that a rider does to a count. */
-  const edits = ref(0)
+  function bodyOf({ addressId = addressInfo.value?.addressId, coupons }: Wish): object {
+    const shown = lines()
+    return {
+      ...manners.fields?.(goodsList.value),
+      ...couponFields(coupons),
+      goodsList: (shown.length ? shown : first).map(orderGoods),
+      ...(addressId && { addressId }),
+    }
+  }
+  const order = usePriced<Wish>({ addressId: manners.addressId }, bodyOf)
+  const { data: answer, isLoading, failed, priced, price } = order
 
   function shopBlocks(isGood: boolean) {
     const { shopList = [], goodsList = [], couponList = [] } = answer.value ?? {}
@@ -62,7 +61,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
           ({ shopId, status }) =>
             shopId === shop.shopId && status !== 4 && (status === 1) === isGood,
         )
-        .map((line) => counted.value.find(isSame(line)) ?? line)
+        .map((line) => ({ ...line, quantity: counted.value.get(line.skuCode) ?? line.quantity }))
       const ofShop = couponList?.filter(({ shopId }) => shopId === shop.shopId) ?? []
       const remark = remarks.get(shop.shopId) ?? ''
       return list.length ? [{ ...shop, remark, couponList: ofShop, list }] : []
@@ -76,67 +75,60 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     )
   const addressInfo = computed(() => answer.value?.address ?? undefined)
 
-  /** Coupons as the server takes them. */
-  function couponFields(coupons?: Map<number, CouponData[]>) {
-    const couponList = [...(coupons ?? [])].flatMap(([shopId, list]) =>
-      list.length ? { shopId, couponCodeList: codesOf(list) } : [],
-    )
+  /** Coupons as the server takes them: all that the rider has chosen, whether they fit now or not. */
+  function couponFields(coupons: Wish['coupons']) {
+    const couponList = goodsList.value.flatMap(({ shopId }) => {
+      const chosen = coupons?.get(shopId)
+      return chosen?.length ? { shopId, couponCodeList: codesOf(chosen) } : []
+    })
     return { isAutoUseCoupon: !coupons, ...(couponList.length && { couponList }) }
   }
-  const shownCoupons = () =>
-    new Map(goodsList.value.map(({ shopId, couponList }) => [shopId, couponList]))
 
-  let turn = 0
-  /** Prices the order with a change; false when the server doesn't, and all stays as it was. */
-  async function preview(change: Partial<Wish> = {}) {
-    const mine = ++turn
-    const shown = lines()
-    const wish: Wish = {
-      ...priced,
-      ...(shown.length && { goodsList: shown.map(orderGoods) }),
-      addressId: addressInfo.value?.addressId ?? manners.addressId,
-      coupons: priced.coupons && shownCoupons(),
-      ...change,
-    }
-    loading.value = true
-    const { addressId, coupons } = wish
-    const found = await $openApi.motorOrder
-      .confirmOrder({
-        ...manners.fields?.(goodsList.value),
-        ...couponFields(coupons),
-        goodsList: wish.goodsList,
-        ...(addressId && { addressId }),
-      })
-      .catch(() => undefined)
-    // Only the latest question counts.
-    if (mine !== turn) return true
-    loading.value = pageLoading.value = false
-    counted.value = []
-    if (found?.code !== 200) {
-      showRefusal(found, '获取订单信息失败')
-      return false
-    }
-    priced = wish
-    answer.value = found.data
-    return true
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+  async function preview(change?: Wish) {
+    clearTimeout(timer)
+    timer = undefined
+    const asked = counted.value
+    const isPriced = await price(change)
+    // The rider may have counted on, or changed something else that is priced by now.
+    const isOpen = ([code, count]: [string, number]) => isLoading.value || asked.get(code) !== count
+    counted.value = new Map([...counted.value].filter(isOpen))
+    return isPriced
   }
   void preview()
-  on('login', () => answer.value || preview())
 
-  /** Takes what a stepper reports. */
+  let edits = 0
+  /** Takes what a stepper reports; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
-    edits.value++
+    edits++
     const { count, notice } = settleCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
-    const others = counted.value.filter((other) => !isSame(line)(other))
-    counted.value = [...others, { ...line, quantity: count }]
-    void preview()
+    counted.value = new Map(counted.value).set(line.skuCode, count)
+    clearTimeout(timer)
+    timer = setTimeout(preview, 500)
+  }
+  /** False while a count isn't priced yet: the rider sees first what it costs. */
+  function isSettled() {
+    const before = edits
+    // A count that is being typed counts too.
+    hideKeyboard()
+    if (timer) void preview()
+    return edits === before && !counted.value.size
   }
 
-  const chooseCoupons = (shopId: number, list: CouponData[]) =>
-    preview({ coupons: shownCoupons().set(shopId, list) })
+  function chooseCoupons(shopId: number, list: CouponData[]) {
+    const codes = codesOf(list)
+    const shown = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
+    // One that another shop can't use at present is free.
+    const others = [...(order.wanted().coupons ?? shown)].map(
+      ([shop, chosen]) =>
+        [shop, chosen.filter(({ couponCode = '' }) => !codes.includes(couponCode))] as const,
+    )
+    return preview({ coupons: new Map([...others, [shopId, list]]) })
+  }
 
   /** What the sheet with the coupons of a shop must know. */
   const couponChoice = (shop: ShopData) =>
@@ -160,21 +152,15 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
       userRemarkList: goodsList.value.flatMap(({ shopId, remark }) =>
         remark ? { shopId, userRemark: remark } : [],
       ),
-      ...couponFields(priced.coupons && shownCoupons()),
+      ...couponFields(priced.value.coupons),
     }
   }
 
   return {
-    ...{ answer, goodsList, lowStockgoodsList, addressInfo, remarks },
-    ...{
-      loading,
-      pageLoading,
-      edits,
-      preview,
-      changeCount,
-      chooseCoupons,
-      couponChoice,
-      orderBody,
-    },
+    ...{ answer, failed, goodsList, lowStockgoodsList, addressInfo, remarks },
+    /** Something else than a count is being priced. */
+    loading: computed(() => isLoading.value && !counted.value.size),
+    isCounting: computed(() => counted.value.size > 0),
+    ...{ preview, changeCount, isSettled, chooseCoupons, couponChoice, orderBody },
   }
 }

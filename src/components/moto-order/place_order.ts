@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useAction } from '@/common/action'
 import { showRefusal } from '@/common/refusal'
 import { emit, showModal, showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
@@ -7,48 +8,52 @@ import { usePayment } from './payment'
 
 interface Placing {
   /** Work in a store, whose orders have a page of their own. */
-  isService?: () => boolean
+  isService?: boolean
   /** The server wants no such order: prices may have changed. */
   refused: () => unknown
 }
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
-export function usePlaceOrder({ isService = () => false, refused }: Placing) {
+export function usePlaceOrder({ isService, refused }: Placing) {
   const page = usePage()
-  const isCreating = ref(false)
   /** The order exists, or may exist: this page never makes another. */
   const isOrdered = ref(false)
   const payment = usePayment({
     paid: ({ orderNumber }) =>
       page.replace('pages/moto-order/order-common-success', {
         type: 'pay',
-        ...(orderNumber && { orderNumber }),
-        ...(isService() && { isService: true }),
+        orderNumber,
+        isService,
       }),
     unpaid({ orderNumber }) {
       if (!orderNumber) return page.replace('pages/moto-order/order-list')
-      const detail = isService() ? 'order-service-detail' : 'order-detail'
+      const detail = isService ? 'order-service-detail' : 'order-detail'
       return page.replace(`pages/moto-order/${detail}`, { orderNumber })
     },
   })
 
-  async function place(body: Row, payChannel: string) {
-    isCreating.value = true
-    const answer = await $openApi.motorOrder
-      .createOrder({ ...body, payChannel })
-      .catch(() => undefined)
-    isCreating.value = false
+  const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
+    const created = $openApi.motorOrder.createOrder({ ...body, payChannel }).catch(() => undefined)
+    const stays = wait(created).then(
+      () => true,
+      () => false,
+    )
+    const answer = await created
+    const isThere = (await stays) && !page.state.leaving
 
     // An answer without a code is no answer either.
     if (answer?.code && answer.code !== 200) {
+      if (!isThere) return
       showRefusal(answer, '订单提交失败，请稍后再试')
-      if (!page.state.leaving) refused()
-      return
+      return refused()
     }
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
-    if (page.state.leaving) return showToast('订单可在“我的订单”中查看和支付', { duration: 3000 })
-    if (answer?.code) return payment.pay(answer.data, payChannel)
+    if (!isThere) {
+      showToast('订单可在“我的订单”中查看和支付', { duration: 3000 })
+      return page.replace('pages/moto-order/order-list')
+    }
+    if (answer?.code) return wait(payment.pay(answer.data, payChannel))
     await showModal(
       {
         title: '提示',
@@ -59,9 +64,9 @@ export function usePlaceOrder({ isService = () => false, refused }: Placing) {
       page,
     )
     await page.replace('pages/moto-order/order-list')
-  }
+  })
 
   /** From the tap on: no other order may be begun. */
-  const isPlacing = computed(() => isCreating.value || isOrdered.value || payment.isPaying.value)
+  const isPlacing = computed(() => place.busy || isOrdered.value)
   return { place, isPlacing }
 }

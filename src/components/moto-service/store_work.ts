@@ -1,7 +1,7 @@
-import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
+import { usePriced } from '@/components/moto-order/priced'
 import { showToast } from '@/runtime'
 import type { AddressInfo, OrderPreview } from '@/types/order'
 import type {
@@ -43,11 +43,8 @@ export function projectRows(
  */
 export function useStoreWork(order: ServiceOrder) {
   const { storeInfo, addressId, appointment } = order
-  const answer = shallowRef<OrderPreview>()
   const contact = shallowRef<AddressInfo>()
   const remarks = reactive(new Map<string, string>())
-  const loading = ref(false)
-  const failed = ref(false)
 
   const bodyOf = (wish: Wish) => ({
     // The server alone chooses the coupon of a service.
@@ -59,27 +56,14 @@ export function useStoreWork(order: ServiceOrder) {
     addressId: wish.addressId,
     orderType: 2,
   })
-
-  let turn = 0
-  async function preview(change: Wish = {}) {
-    const mine = ++turn
-    const wish = { storeInfo: storeInfo.value, addressId: addressId.value, ...change }
-    loading.value = true
-    failed.value = false
-    const found = await $openApi.motorOrder.confirmOrder(bodyOf(wish)).catch(() => undefined)
-    if (mine !== turn) return
-    loading.value = false
-    if (found?.code !== 200) {
-      failed.value = !answer.value
-      return showRefusal(found, '获取订单信息失败')
-    }
-    answer.value = found.data
-    storeInfo.value = wish.storeInfo
-    addressId.value = wish.addressId
-    contact.value = found.data.address ?? contact.value
-  }
-  void preview()
-  onScopeDispose(() => turn++)
+  const work = usePriced<Wish>({ storeInfo: storeInfo.value, addressId: addressId.value }, bodyOf)
+  const { data: answer, isLoading, priced, price } = work
+  void price()
+  watch(answer, (found) => {
+    storeInfo.value = priced.value.storeInfo
+    addressId.value = priced.value.addressId
+    contact.value = found?.address ?? contact.value
+  })
 
   // A time stays only if the new store has it as well.
   watch(storeInfo, async (store) => {
@@ -87,9 +71,8 @@ export function useStoreWork(order: ServiceOrder) {
     appointment.value = undefined
     if (!wanted || !store) return
     const { serviceShopId } = store
-    const found = await $openApi.serviceShop
-      .getShopAvailableTimeList({ serviceShopId })
-      .catch(() => undefined)
+    const times = $openApi.serviceShop.getShopAvailableTimeList({ serviceShopId })
+    const found = await times.catch(() => undefined)
     if (storeInfo.value !== store || appointment.value || found?.code !== 200) return
     const isFree = found.data.some(({ periods }) =>
       periods.some(({ stamp, flag }) => flag && stamp === wanted.stamp),
@@ -101,11 +84,10 @@ export function useStoreWork(order: ServiceOrder) {
     answer.value ? projectRows(answer.value, (key) => remarks.get(key) ?? '') : [],
   )
 
-  const { place, isPlacing } = usePlaceOrder({ isService: () => true, refused: () => preview() })
-  const isBusy = computed(() => loading.value || isPlacing.value)
+  const { place, isPlacing } = usePlaceOrder({ isService: true, refused: () => price() })
 
   function submit() {
-    if (isBusy.value || !answer.value) return
+    if (isLoading.value || isPlacing.value || !answer.value) return
     if (!storeInfo.value?.name) return showToast('请选择保养门店地址')
     if (!appointment.value) return showToast('请选择预约时间')
     if (!order.linkModelId) return showToast('请选择您的车型')
@@ -121,5 +103,5 @@ export function useStoreWork(order: ServiceOrder) {
     void place(body, 'ALI_PAY')
   }
 
-  return { answer, contact, remarks, failed, preview, projectSimpleList, isBusy, isPlacing, submit }
+  return { work, contact, remarks, projectSimpleList, submit }
 }
