@@ -115,9 +115,7 @@ export interface Events {
   SWITCH_SERVICE_GOODS: [Row]
   'delivery-address-change': [PrizeAddress]
 
-  // Vehicles and addresses
-  MY_CAR_LIST_CHANGE: [Row[]]
-  MY_CAR_MASETR_CHANGE: [Row[]]
+  // Addresses
   USER_ADDRESS_EDIT: [Row]
   editAddressSuccess: []
 

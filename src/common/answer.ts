@@ -41,7 +41,7 @@ export function useChoice<Choice extends unknown[], T>(
     const wasLost = missing === 'lost'
     missing = undefined
     isLoading.value = true
-    failed.value = undefined
+    failed.value = missing = undefined
     const answer = await call.catch(() => undefined)
     if (mine !== turn) return false
     isLoading.value = false
@@ -59,8 +59,14 @@ export function useChoice<Choice extends unknown[], T>(
     return take(data.value ? call.catch(tellLoss) : call)
   }
   const reload = async () => wanted !== undefined && take(ask(...wanted))
-  useSecondChance(() => missing, reload)
-  return { data, isLoading, failed, load, reload }
+  /** Asks again for what is missing. */
+  const retry = useSecondChance(() => missing, reload)
+  function forget() {
+    turn++
+    wanted = data.value = failed.value = missing = undefined
+    isLoading.value = false
+  }
+  return { data, isLoading, failed, load, reload, retry, forget }
 }
 
 /** What one call answers; it is asked for at once. */

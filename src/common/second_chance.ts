@@ -37,4 +37,5 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
       unfollow()
       chances.delete(chance)
     })
+  return again
 }

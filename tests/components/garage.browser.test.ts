@@ -1,19 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { useGarage } from '@/common/garage'
 import FrameNumber from '@/components/garage/frame-number.vue'
 import { useOwnerForm } from '@/components/garage/owner_form'
-import { useGarage } from '@/components/garage/garage'
+import { useGarageKeys } from '@/components/garage/garage'
 import { isPlate } from '@/components/garage/plate'
 import PlateField from '@/components/garage/plate-field.vue'
 import CarServiceOwner from '@/pages/common/user/car-service-owner.vue'
-import { emit, on, topPage } from '@/runtime'
+import { emit, topPage } from '@/runtime'
+import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
 vi.mock('@/common/wait', () => ({ wait: async () => {} }))
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
+const logIn = () => setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
+const confirm = () =>
+  [...document.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent === '确定')
 const photo = (status: 'success' | 'failed' = 'success', url = 'photo') => ({
   url,
   status,
@@ -28,7 +34,7 @@ beforeEach(() => {
   save.mockReset().mockResolvedValue(ok({ motorCertId: 7 }))
   listed.mockReset().mockResolvedValue(ok({ dataList: [{ motorCertId: 7 }] }))
 })
-afterEach(() => emit('logout'))
+afterEach(() => setLogout())
 
 async function ownerForm(query: Record<string, string> = {}) {
   let form!: ReturnType<typeof useOwnerForm>
@@ -125,14 +131,9 @@ test('a vehicle is added once, then certified; nothing is left of what was taken
   await form.onSubmit()
   form.registerImage.value = []
   form.plate.value = ''
-  // The vehicle is in the garage, whether the list comes or not.
-  listed.mockRejectedValueOnce(new Error('lost'))
-  const told = vi.fn()
-  on('MY_CAR_LIST_CHANGE', told)
   await form.onSubmit()
   expect(save.mock.lastCall).toEqual([{ modelId: 101, modelVin: '' }])
   expect(form.showAddLicence.value).toBe(true)
-  await vi.waitFor(() => expect(told).toHaveBeenCalledWith([{ motorCertId: 7 }]))
 
   form.showAddLicence.value = false
   form.registerImage.value = [photo()]
@@ -205,58 +206,94 @@ test('a vehicle bound for its service leads to its certification', async () => {
   expect(topPage()!.query.motorCertId).toBe('7')
 })
 
+test('a vehicle whose answer was lost is looked for before another is added', async () => {
+  logIn()
+  const own = (motorCertId: number) => ({ motorCertId, modelId: 101 })
+  listed.mockResolvedValue(ok({ dataList: [own(3)] }))
+  const { form } = await ownerForm()
+  await vi.waitFor(() => expect(listed).toHaveBeenCalled())
+  form.modelInfo.value = model
+  save.mockRejectedValueOnce(new CallFailure('lost'))
+  await form.onSubmit()
+  expect(form.showAddLicence.value).toBe(false)
+  listed.mockResolvedValue(ok({ dataList: [own(3), own(8)] }))
+  await form.onSubmit()
+  expect(form.showAddLicence.value).toBe(true)
+  form.vinNumber.value = 'V'
+  await form.onSubmit()
+  expect(save.mock.calls.map(([sent]) => sent.motorCertId)).toEqual([undefined, 8])
+})
+
+const garageOf = (...main: number[]) =>
+  ok({
+    dataList: [1, 2].map((id) => ({ motorCertId: id, modelId: 9, isMaster: main.includes(id) })),
+  })
+async function garage() {
+  let my!: ReturnType<typeof useGarage> & ReturnType<typeof useGarageKeys>
+  await mount({ setup: () => ((my = { ...useGarage(), ...useGarageKeys() }), () => []) })
+  return my
+}
+
+test('the vehicles are asked for once, again after a lost call, and never for a guest', async () => {
+  listed.mockReset().mockRejectedValueOnce(new Error('lost')).mockResolvedValue(garageOf(1))
+  const Shown = { setup: () => (useGarage(), () => []) }
+  const my = await garage()
+  expect(my.data.value).toEqual([])
+  const Three = defineComponent(() => () => [1, 2, 3].map((key) => h(Shown, { key })))
+  await mount(Three)
+  logIn()
+  await vi.waitFor(() => expect(my.failed.value).toBe('lost'))
+  expect(listed).toHaveBeenCalledTimes(1)
+  expect(my.data.value).toBeUndefined()
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(my.data.value).toHaveLength(2))
+  expect(listed).toHaveBeenCalledTimes(2)
+
+  let late = (_: unknown) => {}
+  listed.mockReturnValueOnce(new Promise((done) => (late = done)) as never)
+  void my.reload()
+  setLogout()
+  late(garageOf(1))
+  await nextTick()
+  expect(my.data.value).toEqual([])
+})
+
 test('the main vehicle changes on the accepted answer, whatever older list comes after it', async () => {
-  const garage = (...main: number[]) =>
-    ok({
-      dataList: [1, 2].map((id) => ({ motorCertId: id, modelId: 9, isMaster: main.includes(id) })),
-    })
-  listed.mockResolvedValue(garage(1))
+  logIn()
+  listed.mockResolvedValue(garageOf(1))
   const change = vi.spyOn($api, 'updateMasterMotorCert').mockResolvedValue(ok())
-  const told = vi.fn()
-  on('MY_CAR_MASETR_CHANGE', told)
-  let my!: ReturnType<typeof useGarage>
-  await mount({ setup: () => ((my = useGarage()), () => []) })
-  await vi.waitFor(() => expect(my.dataList.value).toHaveLength(2))
-  const [first, second] = my.dataList.value!
+  const my = await garage()
+  await vi.waitFor(() => expect(my.data.value).toHaveLength(2))
+  const [first, second] = my.data.value!
 
   await my.makeMain(first!)
   expect(document.body.textContent).not.toContain('你确定更换主车款吗?')
 
   let answer = (_: unknown) => {}
   listed.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
-  const older = my.load()
-  listed.mockResolvedValue(garage(2))
-  void my.makeMain(second!)
-  void my.remove(second!)
-  const confirm = () =>
-    [...document.querySelectorAll<HTMLElement>('button')].filter((b) => b.textContent === '确定')
-  await vi.waitFor(() => expect(confirm()).toHaveLength(1))
-  confirm()[0]!.click()
-  await vi.waitFor(() => expect(told).toHaveBeenCalled())
-  expect(told.mock.lastCall).toEqual([[{ motorCertId: 2, modelId: 9, isMaster: true }]])
-  answer(garage(1))
+  const older = my.reload()
+  listed.mockRejectedValue(new Error('lost'))
+  const done = my.makeMain(second!)
+  await vi.waitFor(() => expect(confirm()).toBeTruthy())
+  confirm()!.click()
+  await done
+  answer(garageOf(1))
   await older
-  expect(my.dataList.value!.map(({ isMaster }) => isMaster)).toEqual([false, true])
+  expect(my.data.value!.map(({ isMaster }) => isMaster)).toEqual([false, true])
   expect(change).toHaveBeenCalledTimes(1)
 })
 
-test('other pages hear of a deletion with the next list that arrives', async () => {
-  listed.mockResolvedValue(ok({ dataList: [{ motorCertId: 1 }] }))
+test('a deleted vehicle is gone from all pages, also when no newer list comes', async () => {
+  logIn()
+  listed.mockResolvedValue(garageOf(1))
   vi.spyOn($api, 'deleteMotorCert').mockResolvedValue(ok())
-  const told = vi.fn()
-  on('MY_CAR_LIST_CHANGE', told)
-  let my!: ReturnType<typeof useGarage>
-  await mount({ setup: () => ((my = useGarage()), () => []) })
-  await vi.waitFor(() => expect(my.dataList.value).toHaveLength(1))
-  listed.mockRejectedValueOnce(new Error('lost'))
-  const removed = my.remove(my.dataList.value![0]!)
-  const confirm = () =>
-    [...document.querySelectorAll<HTMLElement>('button')].find((b) => b.textContent === '确定')
+  const my = await garage()
+  await vi.waitFor(() => expect(my.data.value).toHaveLength(2))
+  listed.mockRejectedValueOnce(new Error('lost')).mockResolvedValue(ok({ dataList: [] }))
+  void my.remove(my.data.value![0]!)
   await vi.waitFor(() => expect(confirm()).toBeTruthy())
   confirm()!.click()
-  await removed
-  expect(told).not.toHaveBeenCalled()
-  listed.mockResolvedValue(ok({ dataList: [] }))
-  await my.load()
-  expect(told).toHaveBeenCalledWith([])
+  await vi.waitFor(() => expect(my.data.value).toHaveLength(1))
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(my.data.value).toEqual([]))
 })

@@ -2,6 +2,7 @@ import { h, nextTick, shallowRef, type Component } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { garageChanged } from '@/common/garage'
 import { changesOf, emptyAddress, faultOf } from '@/components/address/address_form'
 import Offer from '@/components/coupon/card-goods-exclusive-coupon.vue'
 import { couponValue } from '@/components/coupon/coupon'
@@ -84,7 +85,8 @@ const vehicle = (modelId: number) => ({ modelId, brandName: 'K', modelName: `${m
 
 test('only a vehicle that was checked for this very style counts as fitting', async () => {
   logIn()
-  vi.spyOn($api, 'getMotorCertList').mockResolvedValue(ok({ dataList: [1, 2].map(vehicle) }))
+  const garage = vi.spyOn($api, 'getMotorCertList')
+  garage.mockResolvedValue(ok({ dataList: [1, 2].map(vehicle) }))
   const answers: ((answer: any) => void)[] = []
   const check = vi.spyOn($openApi.motorStore, 'selectItemIsMatchMotor')
   check.mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
@@ -102,11 +104,13 @@ test('only a vehicle that was checked for this very style counts as fitting', as
   await vi.waitFor(() => expect(text()).toContain('未适配'))
   answers[2]!({ code: 500 })
   // The garage lost the chosen one.
-  emit('MY_CAR_LIST_CHANGE', [vehicle(1)])
+  garage.mockResolvedValue(ok({ dataList: [vehicle(1)] }))
+  await garageChanged()
   await vi.waitFor(() => expect(answers).toHaveLength(4))
   expect(check.mock.lastCall).toEqual([{ itemCode: 'M2', modelId: 1 }])
   expect(text()).toContain('未适配')
-  emit('MY_CAR_LIST_CHANGE', [])
+  garage.mockResolvedValue(ok({ dataList: [] }))
+  await garageChanged()
   await vi.waitFor(() => expect(text()).toContain('添加车型'))
 })
 

@@ -2,12 +2,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { garageChanged } from '@/common/garage'
 import { useMainVehicle } from '@/common/main_vehicle'
 import { useCouponOffer } from '@/components/moto-goods/coupon_offer'
 import MotoLibGarage from '@/components/moto-lib/moto-lib-garage.vue'
 import MotoNavGoods from '@/components/moto-nav/moto-nav-goods.vue'
 import Mall from '@/pages/moto-goods/mall.vue'
-import { emit, openPage, storage, topPage } from '@/runtime'
+import { openPage, storage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
@@ -41,13 +42,17 @@ test('a chosen vehicle stays as long as the rider has it', async () => {
   const shown = () => vehicle.value?.modelId
   await expect.poll(shown).toBe(2)
   vehicle!.value = car(1) as any
-  emit('MY_CAR_LIST_CHANGE', [car(3, true), car(1)])
+  const becomes = async (...vehicles: object[]) => {
+    garage(...vehicles)
+    await garageChanged()
+  }
+  await becomes(car(3, true), car(1))
   expect(shown()).toBe(1)
-  emit('MY_CAR_LIST_CHANGE', [car(3, true)])
+  await becomes(car(3, true), car(4))
   expect(shown()).toBe(3)
-  emit('MY_CAR_MASETR_CHANGE', [car(4, true)])
+  await becomes(car(3), car(4, true))
   expect(shown()).toBe(4)
-  emit('MY_CAR_LIST_CHANGE', [car(5)])
+  await becomes(car(5))
   expect(shown()).toBeUndefined()
 })
 
@@ -60,9 +65,9 @@ test('the garage marks the vehicle in use and tells of another one', async () =>
   const rows = () => [...document.querySelectorAll<HTMLElement>('.vehicle')]
   const marked = () => rows().map((row) => row.matches('.current'))
 
-  await sheet.value.open('2')
+  sheet.value.open('2')
   await expect.poll(marked).toEqual([false, true, false])
-  await sheet.value.open(2, 9)
+  sheet.value.open(2, 9)
   await expect.poll(marked).toEqual([false, false, true])
   rows()[2]!.click()
   expect(onGetMotorCertInfo).not.toHaveBeenCalled()
@@ -70,14 +75,8 @@ test('the garage marks the vehicle in use and tells of another one', async () =>
   expect(onGetMotorCertInfo.mock.calls).toEqual([[car(1)]])
   expect(sheet.value.isShow).toBe(false)
 
-  await sheet.value.getMotorCertList(true)
-  expect(onGetMotorCertInfo).toHaveBeenLastCalledWith(car(2, true))
-  garage()
-  await sheet.value.getMotorCertList(true)
-  expect(onGetMotorCertInfo).toHaveBeenLastCalledWith({})
-
   setLogout()
-  await sheet.value.open(1)
+  sheet.value.open(1)
   await expect.poll(() => topPage()!.route).toBe('pages/common/login/login')
   expect(sheet.value.isShow).toBe(false)
 })

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { garageChanged } from '@/common/garage'
 import { useMyRecord } from '@/components/my/my_record'
-import { emit } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { UserData, UserInfo } from '@/types/user'
 import { mount } from './mount'
@@ -21,6 +21,11 @@ const ask = vi.spyOn($api, 'getSomeUserInfo').mockImplementation(
 const vehicles = (...models: number[]) =>
   models.map((modelId) => ({ modelId, motorCertId: modelId * 10, circleId: modelId }))
 const garage = (...models: number[]) => ({ motorCertInfoList: vehicles(...models) })
+const listed = vi.spyOn($api, 'getMotorCertList')
+const owns = (...dataList: object[]) => {
+  listed.mockResolvedValue({ code: 200, message: '', data: { dataList } } as never)
+  return garageChanged()
+}
 const logIn = (openId: string) => setLogin({ token: openId, userInfo: { openId } as UserInfo })
 
 async function record() {
@@ -30,7 +35,8 @@ async function record() {
   return my
 }
 
-beforeEach(() => {
+beforeEach(async () => {
+  await owns()
   answers.length = 0
   ask.mockClear()
   logIn('a')
@@ -49,15 +55,16 @@ test('an answer for the last rider is dropped', async () => {
 
 test.each([
   ['emptied', [1], [], 0, undefined],
-  ['given another vehicle beside the first', [1], [2, 1], 0, 1],
-  ['without the vehicle that shows', [1], [2], 1, 1],
-  ['given its first vehicle', [], [2], 1, undefined],
+  ['given another vehicle after the first', [1], [1, 2], 0, 1],
+  ['without the vehicle that shows', [1], [2], 1, 2],
+  ['given its first vehicle', [], [2], 1, 2],
 ] as const)('a garage %s', async (_, before, after, requests, shown) => {
-  const { vehicle } = await record()
-  answers.at(-1)!(garage(...before))
-  await vi.waitFor(() => expect(vehicle.value?.modelId).toBe(before[0]))
+  const { vehicle, userData } = await record()
+  await owns(...vehicles(...before))
+  answers.at(-1)!({ openId: 'a', ...garage(...before) })
+  await vi.waitFor(() => expect(userData.value.openId).toBe('a'))
   ask.mockClear()
-  emit('MY_CAR_LIST_CHANGE', vehicles(...after))
+  await owns(...vehicles(...after))
   expect(ask).toHaveBeenCalledTimes(requests)
   expect(vehicle.value?.modelId).toBe(shown)
 })
@@ -66,9 +73,8 @@ test('the main vehicle shows, in the state that the garage tells', async () => {
   const { vehicle } = await record()
   const [first, main] = vehicles(1, 2)
   answers.at(-1)!({ motorCertInfoList: [first, { ...main, isMaster: 1, status: 0 }] })
-  await vi.waitFor(() => expect(vehicle.value?.modelId).toBe(2))
-  emit('MY_CAR_LIST_CHANGE', [first!, { motorCertId: 20, modelId: 2, isMaster: true, status: 2 }])
-  expect(vehicle.value).toMatchObject({ modelId: 2, status: 2, circleId: 2 })
+  await owns(first!, { motorCertId: 20, modelId: 2, isMaster: true, status: 2 })
+  await expect.poll(() => vehicle.value).toMatchObject({ modelId: 2, status: 2, circleId: 2 })
 })
 
 test('nothing is said about points that could not be asked for', async () => {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { garageChanged } from '@/common/garage'
 import GoodsServiceToolbar from '@/components/moto-service/goods-service-toolbar.vue'
 import PopupOrderTimePicker from '@/components/moto-service/popup-order-time-picker.vue'
 import MotorService from '@/pages/moto-goods/motor-service.vue'
@@ -9,7 +10,7 @@ import PartsByParams from '@/pages/moto-goods/goods-list-service-product.vue'
 import StoreList from '@/pages/moto-goods/service-store-list.vue'
 import { getLocation } from '@/platform/location'
 import { checkPermission } from '@/platform/permissions'
-import { emit, on, storage, topPage } from '@/runtime'
+import { on, storage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -24,7 +25,7 @@ const { motorStore, motorShopCar, serviceShop } = $openApi
 const match = vi.spyOn(motorStore, 'matchServiceProject')
 const price = vi.spyOn(motorShopCar, 'calculateShoppingCarPrice')
 const stores = vi.spyOn(serviceShop, 'getMotorShopList')
-vi.spyOn($api, 'getMotorCertList').mockResolvedValue(refused)
+const garage = vi.spyOn($api, 'getMotorCertList').mockResolvedValue(refused)
 
 const part = (classCode: string, itemCode = classCode) => ({
   ...{ classCode, itemCode, minPriceSkuCode: `K${itemCode}`, minPriceChannelId: 1 },
@@ -92,9 +93,15 @@ test.each([
 test('parts of a former vehicle never come back, and what is unticked is not ordered', async () => {
   setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
   const answers = held(match)
+  const mainIs = (main: number) => {
+    const dataList = [1, 2].map((id) => ({ ...car(id), isMaster: id === main }))
+    garage.mockResolvedValue(ok({ dataList }))
+    return garageChanged()
+  }
   const { host } = await open('BRAKE', car(1))
+  await mainIs(1)
   await expect.poll(() => answers.length).toBe(1)
-  emit('MY_CAR_MASETR_CHANGE', [car(2)])
+  await mainIs(2)
   await expect.poll(() => answers.length).toBe(2)
   answers[1]!(fits('new'))
   await expect.poll(() => host.textContent).toContain('new0')

@@ -1,10 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { garageChanged } from '@/common/garage'
 import ServiceOrder from '@/pages/moto-order/order-service-detail.vue'
 import Records from '@/pages/moto-service/model-service-record.vue'
 import { payByAlipay } from '@/platform/payment'
-import { emit } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -21,7 +21,12 @@ const car = (motorCertId: number, modelVin: string, isMaster = false) => ({
 })
 
 test('records are those of the vehicle above them, also after it was certified', async () => {
-  vi.spyOn($api, 'getMotorCertList').mockResolvedValue(ok({ dataList: [car(1, 'V'), car(2, '')] }))
+  const garage = vi.spyOn($api, 'getMotorCertList')
+  const becomes = (...dataList: object[]) => {
+    garage.mockResolvedValue(ok({ dataList }))
+    return garageChanged()
+  }
+  await becomes(car(1, 'V'), car(2, ''))
   const answers: ((answer: any) => void)[] = []
   const ask = vi
     .spyOn($openApi.workOrder, 'getWorkOrderRecords')
@@ -38,7 +43,7 @@ test('records are those of the vehicle above them, also after it was certified',
   const asked = () => ask.mock.calls.map(([query]) => query.motorCertId)
   await expect.poll(asked).toEqual([1])
 
-  emit('MY_CAR_MASETR_CHANGE', [car(2, '', true)])
+  await becomes(car(1, 'V'), car(2, '', true))
   await expect.poll(asked).toEqual([1, 2])
   answers[0]!(record('旧'))
   answers[1]!(ok({ modelManualUrl: '', totalMileage: 0, dataList: [] }))
@@ -46,7 +51,7 @@ test('records are those of the vehicle above them, also after it was certified',
   await expect.poll(() => host.textContent).toContain('暂无内容')
   expect(host.textContent).not.toMatch(/旧|里程/)
 
-  emit('MY_CAR_LIST_CHANGE', [car(1, 'V'), car(2, 'W', true)])
+  await becomes(car(1, 'V'), car(2, 'W', true))
   await expect.poll(asked).toEqual([1, 2, 2])
   answers[2]!(record('新'))
   await expect.poll(() => host.textContent).toContain('新')

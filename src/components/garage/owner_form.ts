@@ -2,13 +2,12 @@ import { ref, shallowRef } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
+import { useAction } from '@/common/action'
 import { showRefusal } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
-import { wait } from '@/common/wait'
-import { showLoading, showToast, usePage } from '@/runtime'
+import { showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { isPlate } from './plate'
-import { saveMotorCert } from './save_vehicle'
+import { useVehicleSaver } from './save_vehicle'
 import { tidyFrameNumber } from './frame_number'
 
 /** A vehicle of the rider's, with or without the papers that make him its certified owner. */
@@ -64,29 +63,32 @@ export function useOwnerForm() {
     return plate.value && !isPlate(plate.value) ? '请输入正确的车牌号' : ''
   }
 
-  const onSubmit = oneAtATime(async () => {
-    const reason = fault()
-    if (reason) return showToast(reason, { mask: true })
-    const photo = registerImage.value[0]?.url
-    const done = showLoading(photo ? '认证中' : '车辆添加中')
-    try {
-      const id = await saveMotorCert({
-        modelId: modelInfo.value!.modelId,
-        modelVin: vinNumber.value,
-        ...(motorCertId && { motorCertId }),
-        ...(photo && { registerImage: photo }),
-        ...(plate.value && { registerNumber: plate.value }),
-      })
-      if (!id) return
-      motorCertId = id
+  const save = useVehicleSaver()
+  const onSubmit = useAction(
+    async ({ ask, wait }) => {
+      const reason = fault()
+      if (reason) return showToast(reason, { mask: true })
+      const photo = registerImage.value[0]?.url
+      const saved = await ask(
+        save({
+          modelId: modelInfo.value!.modelId,
+          modelVin: vinNumber.value,
+          ...(motorCertId && { motorCertId }),
+          ...(photo && { registerImage: photo }),
+          ...(plate.value && { registerNumber: plate.value }),
+        }),
+      )
+      motorCertId = saved.motorCertId
       await wait(1000)
-    } finally {
-      done()
-    }
-    if (!photo) return void (showAddLicence.value = true)
-    await wait(1000)
-    page.close()
-  })
+      if (photo) page.close()
+      else showAddLicence.value = true
+    },
+    {
+      get text() {
+        return registerImage.value.length ? '认证中' : '车辆添加中'
+      },
+    },
+  )
 
   return {
     modelInfo,

@@ -1,20 +1,30 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { showRefusal, tellLoss } from '@/common/refusal'
-import { emit } from '@/runtime'
+import { confirmed } from '@/common/action'
+import { garageChanged, useGarage } from '@/common/garage'
+import { sendOnce } from '@/common/send_once'
 import type { MotorCertForm } from '@/types/user'
 
-/** Tells all pages what the garage holds now; the vehicle is saved, whether they learn it or not. */
-async function tellGarage(again = true) {
-  const answer = await $api.getMotorCertList({ page: 1, size: 20 }).catch(() => undefined)
-  if (answer?.code === 200) emit('MY_CAR_LIST_CHANGE', answer.data.dataList ?? [])
-  else if (again) await tellGarage(false)
-}
+/** Adds the vehicle of a form, or changes the one that it names. */
+export function useVehicleSaver() {
+  const garage = useGarage()
+  const { addMotorCertV2 } = $openApi.user
+  let before: number[] = []
 
-/** Adds a vehicle, or changes the one that the form names; answers its id once that is done. */
-export async function saveMotorCert(form: MotorCertForm) {
-  const answer = await $openApi.user.addMotorCertV2(form).catch(tellLoss)
-  if (answer.code !== 200) return void showRefusal(answer, '')
-  void tellGarage()
-  return answer.data.motorCertId
+  const add = sendOnce<MotorCertForm, { motorCertId: number }>({
+    send(form) {
+      before = garage.data.value?.map(({ motorCertId }) => motorCertId) ?? []
+      return addMotorCertV2(form)
+    },
+    async find({ modelId }) {
+      const answer = await $api.getMotorCertList({ page: 1, size: 20 })
+      const data = answer.data?.dataList.find(
+        (one) => one.modelId === Number(modelId) && !before.includes(one.motorCertId),
+      )
+      return { ...answer, data }
+    },
+    change: ({ motorCertId }, form) => addMotorCertV2({ ...form, motorCertId }),
+  })
+  return (form: MotorCertForm) =>
+    confirmed(form.motorCertId ? addMotorCertV2(form) : add(form), () => garageChanged())
 }

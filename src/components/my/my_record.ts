@@ -1,6 +1,7 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { useGarage } from '@/common/garage'
 import { syncUnReadMessage } from '@/common/notify'
 import { emit, on, onShow } from '@/runtime'
 import { store } from '@/store'
@@ -11,9 +12,24 @@ export function useMyRecord() {
   const userData = shallowRef<Partial<UserData>>({})
   const gold = ref<number>()
   const isTodaySingin = ref(false)
+  const { data: garage } = useGarage()
+  const main = computed(() => garage.value?.find(({ isMaster }) => isMaster) ?? garage.value?.[0])
+  /** The profile tells of the circles that belong to the rider's vehicles. */
+  const profileOf = computed(() =>
+    userData.value.motorCertInfoList?.find(
+      ({ motorCertId, modelId }) =>
+        motorCertId === main.value?.motorCertId && modelId === main.value?.modelId,
+    ),
+  )
   const vehicle = computed(() => {
-    const { motorCertInfoList: garage } = userData.value
-    return garage?.find(({ isMaster }) => isMaster) ?? garage?.[0]
+    if (!main.value) return
+    const { circleId, circleMemberCount, circleArticleCount, circleTopArticles } =
+      profileOf.value ?? main.value
+    const circle = { circleId, circleMemberCount, circleArticleCount, circleTopArticles }
+    return { ...main.value, ...circle }
+  })
+  watch(main, () => {
+    if (main.value && userData.value.openId && !profileOf.value) void getUserInfo()
   })
 
   async function getUserInfo() {
@@ -44,18 +60,6 @@ export function useMyRecord() {
     gold.value = undefined
     isTodaySingin.value = false
   })
-  on('MY_CAR_MASETR_CHANGE', getUserInfo)
-  on('MY_CAR_LIST_CHANGE', (garage) => {
-    const shown = vehicle.value
-    const fresh = garage.find(
-      ({ motorCertId, modelId }) =>
-        motorCertId === shown?.motorCertId && modelId === shown?.modelId,
-    )
-    if (garage.length && !(shown && fresh)) return void getUserInfo()
-    // Its circle stands in the profile only.
-    const motorCertInfoList = shown && fresh ? [{ ...shown, ...fresh }] : []
-    userData.value = { ...userData.value, motorCertInfoList }
-  })
 
-  return { userData, gold, isTodaySingin, vehicle }
+  return { userData, gold, isTodaySingin, vehicle, garage }
 }

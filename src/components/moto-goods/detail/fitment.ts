@@ -1,8 +1,7 @@
-import { computed, ref, shallowRef, watch } from 'vue'
-import { $api } from '@/api/api'
+import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { on, usePage } from '@/runtime'
-import { store } from '@/store'
+import { useGarage } from '@/common/garage'
+import { usePage } from '@/runtime'
 import type { GoodsStyle } from '@/types/goods_detail'
 import type { MotorCertInfo } from '@/types/user'
 
@@ -12,37 +11,19 @@ const isForModels = (item?: GoodsStyle) => /^[MH]/.test(item?.itemCode ?? '')
 /** Whether the style fits one of up to three of the rider's vehicles. */
 export function useFitment(style: () => GoodsStyle | undefined) {
   const { query } = usePage()
-  const vehicles = shallowRef<MotorCertInfo[]>([])
-  const chosen = ref(Number(query.modelId))
+  const garage = useGarage()
+  const first = ref(Number(query.modelId))
+  const chosen = ref(first.value)
   const isMatch = ref(false)
   const applies = computed(() => isForModels(style()))
+  const vehicles = computed(() => {
+    const all = garage.data.value ?? []
+    const front = all.find(({ modelId }) => modelId === first.value)
+    return (front ? [front, ...all.filter((one) => one !== front)] : all).slice(0, 3)
+  })
   const vehicle = computed(
     () => vehicles.value.find(({ modelId }) => modelId === chosen.value) ?? vehicles.value[0],
   )
-
-  /** Puts it first. */
-  function choose(one: MotorCertInfo) {
-    const others = vehicles.value.filter(({ modelId }) => modelId !== one.modelId)
-    vehicles.value = [one, ...others].slice(0, 3)
-    chosen.value = one.modelId
-  }
-
-  watch(
-    () => applies.value && store.token,
-    async (token, _, onCleanup) => {
-      vehicles.value = []
-      if (!token) return
-      let isLate = false
-      onCleanup(() => (isLate = true))
-      const answer = await $api.getMotorCertList({ page: 1, size: 3 }).catch(() => undefined)
-      if (isLate || answer?.code !== 200) return
-      vehicles.value = (answer.data.dataList ?? []).slice(0, 3)
-      const asked = vehicles.value.find(({ modelId }) => modelId === chosen.value)
-      if (asked) choose(asked)
-    },
-    { immediate: true },
-  )
-  on('MY_CAR_LIST_CHANGE', (garage) => (vehicles.value = garage.slice(0, 3) as MotorCertInfo[]))
 
   watch(
     () => [applies.value && style()?.itemCode, vehicle.value] as const,
@@ -60,10 +41,13 @@ export function useFitment(style: () => GoodsStyle | undefined) {
 
   return {
     applies,
+    /** Whether he has any is not known yet. */
+    unknown: computed(() => !garage.data.value),
     vehicles,
     vehicle,
     isMatch,
-    choose,
+    /** Puts it first. */
+    choose: ({ modelId }: MotorCertInfo) => (first.value = chosen.value = modelId),
     select: (id: number) => (chosen.value = id),
   }
 }

@@ -1,0 +1,22 @@
+import { computed } from 'vue'
+import { $api } from '@/api/api'
+import { store } from '@/store'
+import type { MotorCertInfo } from '@/types/user'
+import type { Loaded } from './answer'
+import { riderAnswer } from './rider_answer'
+
+const answer = riderAnswer(() => $api.getMotorCertList({ page: 1, size: 20 }))
+const garage = computed(() => (store.isLogin ? answer.data.value?.dataList : []))
+
+/** The vehicles of the rider who is logged in, one list for the whole app; a guest has none. */
+export function useGarage(): Loaded<MotorCertInfo[]> {
+  const { isLoading, failed, reload } = answer.use()
+  return { data: garage, isLoading, failed, reload }
+}
+
+/** After the server has confirmed a `change`; it may have changed others too. */
+export function garageChanged(change = (vehicles: MotorCertInfo[]) => vehicles) {
+  const { data, reload } = answer
+  if (data.value) data.value = { ...data.value, dataList: change(data.value.dataList) }
+  return reload()
+}

@@ -1,0 +1,25 @@
+import { watch } from 'vue'
+import { onShow } from '@/runtime'
+import { store } from '@/store'
+import type { Answer } from '@/types/envelope'
+import { useChoice } from './answer'
+
+/**
+ * What the server tells of the rider who is logged in, kept once for all pages that show it. The first
+ * that calls `use` has it asked for; `reload` renews it for all, where anybody has asked.
+ */
+export function riderAnswer<T>(ask: () => Promise<Answer<T>>) {
+  const answer = useChoice(ask)
+  const { data, isLoading, load, retry, forget } = answer
+  watch(() => store.token, forget, { flush: 'sync' })
+
+  function use() {
+    const need = () => {
+      if (store.isLogin && !data.value && !isLoading.value) void load()
+    }
+    watch(() => store.token, need, { immediate: true })
+    onShow(retry)
+    return answer
+  }
+  return { ...answer, use }
+}
