@@ -16,7 +16,8 @@ const ways = {
   WECHAT: 'weChatLogin',
 } as const
 
-const sendLogin = post<object, UserInfo>('user/LoginV2')
+type LoggedIn = UserInfo & { token: string }
+const sendLogin = post<object, LoggedIn>('user/LoginV2')
 
 async function requestLogin(type: keyof typeof ways, credentials: object) {
   const answer = await sendLogin({
@@ -70,7 +71,7 @@ type Failure = (error: unknown) => void
 
 async function loginThrough(provider: 'weixin' | 'apple', success: Success, failure?: Failure) {
   const done = showLoading('登录中...')
-  let user: UserInfo
+  let user: LoggedIn
   try {
     user = await requestProviderLogin(provider)
   } catch (error) {

@@ -71,13 +71,12 @@ async function checkVersion(byHand = false) {
   const { version, versionNumber, updateContent, androidLinkUrl, isForceUpdate } = data
   // The prompt stores the number as text.
   if (!byHand && Number(storage.get('APP_IGNORE_VERSION')) === versionNumber) return
-  await openPage('pages/common/modal/update', {
-    newVersion: version,
-    newVersionNumber: versionNumber,
-    updateContent,
-    androidLinkUrl,
-    isForceUpdate,
-  })
+  await openPage(
+    'pages/common/modal/update',
+    { newVersion: version, newVersionNumber: versionNumber, updateContent, isForceUpdate },
+    // A link or a notice can name a page with any query: what is installed comes from the server.
+    { data: { androidLinkUrl } },
+  )
 }
 
 const hour = 3_600_000

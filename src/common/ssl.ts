@@ -11,7 +11,7 @@ const pin = (list: Certificates) =>
   configureCertificates({
     host: settings.apiHost,
     server: list.map(({ serverCert }) => serverCert),
-  }).catch((error) => console.log('certificates', error))
+  })
 
 const isCertificates = (list: unknown): list is Certificates =>
   Array.isArray(list) &&
@@ -33,8 +33,8 @@ async function refresh() {
     const answer = await download(`${apiRoot}appconfig/getServerCert`)
     const { data } = JSON.parse(await answer.text())
     if (!isCertificates(data)) throw new Error('no certificates')
-    if (!same(storage.get('SSL_CERTIFICATE'), data)) storage.set('SSL_CERTIFICATE', data)
     await pin(data)
+    if (!same(storage.get('SSL_CERTIFICATE'), data)) storage.set('SSL_CERTIFICATE', data)
   } catch (error) {
     console.log('getServerCert', error)
   }
@@ -55,7 +55,8 @@ export function onMountSsl() {
   if (!stored) storage.set('SSL_CERTIFICATE', list)
   const newest = Math.max(0, ...list.map(({ expireTimeStamp }) => expireTimeStamp))
   const left = newest - Math.floor(Date.now() / 1000)
-  if (list.length && (!stored || left > 0)) void pin(list)
+  if (list.length && (!stored || left > 0))
+    pin(list).catch((error) => console.log('certificates', error))
   if (!stored || left >= month) return
   // A push or a shared link may have opened something meanwhile.
   void refresh().then(() => {

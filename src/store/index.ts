@@ -40,20 +40,29 @@ const state = reactive({
 /** Login state and the few other values that many pages show; changed by the functions below. */
 export const store = readonly(state) as Readonly<typeof state>
 
+/** The token has a place of its own, in the phone's keystore. */
+function keepUser({ ...userInfo }: UserInfo & { token?: unknown }) {
+  delete userInfo.token
+  state.userInfo = userInfo
+  storage.set('userInfo', userInfo)
+}
+
 export function init() {
   const userInfo = storage.get('userInfo')
   const token = storage.get('token')
   if (userInfo && token) Object.assign(state, { isLogin: true, userInfo, token })
+  // Earlier versions kept the token there too.
+  if (userInfo && 'token' in userInfo) keepUser(userInfo)
   const ids = storage.get('pkMotoIdList')
   if (ids?.length) state.pkMotoIdList = ids
   state.passshare = noCard
 }
 
 export function setLogin({ userInfo = nobody, token = '' } = {}) {
-  Object.assign(state, { isLogin: true, userInfo, token })
+  Object.assign(state, { isLogin: true, token })
   setHeaderToken(token)
   storage.set('token', token)
-  storage.set('userInfo', userInfo)
+  keepUser(userInfo)
   console.log('设置登录成功：', userInfo.openId)
   emit('login')
 }
@@ -68,10 +77,7 @@ export function setLogout() {
   setHeaderToken('')
 }
 
-export function refreshUserInfo(userInfo: UserInfo) {
-  state.userInfo = userInfo
-  storage.set('userInfo', userInfo)
-}
+export const refreshUserInfo = keepUser
 
 const edited = ['nickName', 'avatarUrl', 'gender', 'birthdayStr', 'remark'] as const
 

@@ -20,7 +20,6 @@ export interface UserInfo {
   /** yyyy-mm-dd */
   birthdayStr: string
   remark: string
-  token: string
   bgImageUrl?: string
   phoneNumber?: string
   /** Set while a phone number, or a WeChat account, is bound. */

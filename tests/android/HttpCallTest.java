@@ -62,6 +62,9 @@ public class HttpCallTest {
             check(answer.status, 500);
             check(answer.text, "no");
         });
+        test("a redirect is an answer too: the login goes to no other host", () -> {
+            check(get("/elsewhere").send(null).status, 302);
+        });
         test("a text goes out with its headers, once", () -> {
             Map<String, String> headers = Map.of("Content-Type", "application/json", "token", "t");
             RequestBody body = RequestBody.text("{\"a\":\"骑\"}");
@@ -111,6 +114,10 @@ public class HttpCallTest {
         server.setExecutor(Executors.newCachedThreadPool());
         server.createContext("/answer", (exchange) -> answer(exchange, 200, "{\"名\":\"答\"}"));
         server.createContext("/refuse", (exchange) -> answer(exchange, 500, "no"));
+        server.createContext("/elsewhere", (exchange) -> {
+            exchange.getResponseHeaders().set("Location", address("/answer"));
+            answer(exchange, 302, "");
+        });
         server.createContext("/echo", (exchange) -> {
             String text = new String(exchange.getRequestBody().readAllBytes(), StandardCharsets.UTF_8);
             String type = exchange.getRequestHeaders().getFirst("Content-Type");

@@ -26,7 +26,15 @@ test('in its shell the app keeps the login in the keystore and sends pictures th
     )
     .toEqual(['keystore.capacitor-storage_tim_token', 'keystore.capacitor-storage_token'])
 
+  // Where an earlier version left the token among the preferences, it is taken away.
+  const user = () => page.evaluate(() => JSON.parse(localStorage['quorvel.userInfo']))
+  expect(await user()).not.toHaveProperty('token')
+  await page.evaluate(() => {
+    const old = { ...JSON.parse(localStorage['quorvel.userInfo']), token: 'old' }
+    localStorage['quorvel.userInfo'] = JSON.stringify(old)
+  })
   await restart(page)
+  expect(await user()).not.toHaveProperty('token')
   await openRoute(page, 'pages/main/my')
   await front(page).getByRole('heading', { name: '山野老周' }).waitFor()
 

@@ -41,6 +41,9 @@ test('only a forced update holds the rider', async () => {
   expect(await stack(page)).toEqual([route])
 
   await dev(page, `open('${route}?${query}https://a.example/&isForceUpdate=false')`)
+  // Anybody's link can open this page: what it would install comes from the server alone.
+  await tap(page, '立即更新')
+  expect(page.context().pages()).toHaveLength(1)
   await tap(page, '跳过')
   await expect.poll(() => stack(page)).toEqual([route])
   const ignored = await page.evaluate(() => localStorage.getItem('quorvel.APP_IGNORE_VERSION'))

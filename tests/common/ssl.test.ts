@@ -65,6 +65,19 @@ test.each([
   expect(storage.get('SSL_CERTIFICATE')).toEqual(stored)
 })
 
+test('a list that the phone refuses is not stored', async () => {
+  const stored = [certificate('a', 5)]
+  storage.set('SSL_CERTIFICATE', stored)
+  answer = () => Response.json({ data: [certificate('unreadable', 300)] })
+  vi.mocked(configureCertificates).mockImplementation(async ({ server }) => {
+    if (server[0] === 'unreadable') throw new Error('not a certificate')
+  })
+  onMountSsl()
+  await settle()
+  expect(pinned()).toEqual(['a', 'unreadable'])
+  expect(storage.get('SSL_CERTIFICATE')).toEqual(stored)
+})
+
 test('a renewal at the start leaves open pages alone, a retry begins anew', async () => {
   vi.mocked(stackRoutes).mockReturnValue(['pages/article-detail/article'])
   storage.set('SSL_CERTIFICATE', [certificate('a', 5)])

@@ -139,6 +139,14 @@ class HttpPlugin: CAPPlugin, CAPBridgedPlugin, URLSessionTaskDelegate {
         notifyListeners("progress", data: ["id": Int(task.taskDescription ?? "") ?? 0, "percent": percent])
     }
 
+    /// The login goes to the host that was called, and to no other.
+    func urlSession(
+        _ session: URLSession, task: URLSessionTask, willPerformHTTPRedirection response: HTTPURLResponse,
+        newRequest request: URLRequest, completionHandler: @escaping (URLRequest?) -> Void
+    ) {
+        completionHandler(nil)
+    }
+
     func urlSession(
         _ session: URLSession, didReceive challenge: URLAuthenticationChallenge,
         completionHandler: @escaping (URLSession.AuthChallengeDisposition, URLCredential?) -> Void

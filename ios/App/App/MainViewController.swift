@@ -14,6 +14,12 @@ import WebKit
 class MainViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(HttpPlugin())
+        guard let webView = webView, let receiver = webView.navigationDelegate as? WKScriptMessageHandler else {
+            fatalError("the bridge can't be guarded")
+        }
+        let messages = webView.configuration.userContentController
+        messages.removeScriptMessageHandler(forName: "bridge")
+        messages.add(MainFrameOnly(receiver), name: "bridge")
     }
 
     /// The pages that may be turned turn the screen themselves.
@@ -26,5 +32,20 @@ class MainViewController: CAPBridgeViewController {
         // The dialler, maps and the store also open when the app had to look something up after the tap.
         configuration.preferences.javaScriptCanOpenWindowsAutomatically = true
         return configuration
+    }
+}
+
+/// Capacitor takes calls from every frame, and answers them with script in the app's own: a page of
+/// an activity could do there what it likes.
+private class MainFrameOnly: NSObject, WKScriptMessageHandler {
+    private weak var receiver: WKScriptMessageHandler?
+
+    init(_ receiver: WKScriptMessageHandler) {
+        self.receiver = receiver
+    }
+
+    func userContentController(_ messages: WKUserContentController, didReceive message: WKScriptMessage) {
+        guard message.frameInfo.isMainFrame else { return }
+        receiver?.userContentController(messages, didReceive: message)
     }
 }

@@ -58,6 +58,8 @@ public final class HttpCall {
         connection.setRequestMethod(method);
         connection.setConnectTimeout(timeout);
         connection.setUseCaches(false);
+        // The login goes to the host that was called, and to no other.
+        connection.setInstanceFollowRedirects(false);
         for (Map.Entry<String, String> header : headers.entrySet()) connection.setRequestProperty(header.getKey(), header.getValue());
         this.body = body;
         this.timeout = timeout;
