@@ -1,6 +1,7 @@
 import { entered, goBack, reveal } from './navigation'
 import type { Page } from './page'
 import { system } from './system'
+import { followTouch } from './touch'
 
 /** px from the left in which the gesture begins. */
 const edge = 20
@@ -14,10 +15,12 @@ export function swipeBack(host: HTMLElement, page: Page) {
 
   host.addEventListener(
     'touchstart',
-    ({ touches, timeStamp: at }) => {
+    (event) => {
+      const { touches, timeStamp: at } = event
       const { clientX: x, clientY: y } = touches[0]!
       start = touches.length === 1 && x < edge ? { x, y, at } : undefined
       moved = 0
+      if (start) followTouch(event, { end })
     },
     { passive: true },
   )
@@ -55,6 +58,4 @@ export function swipeBack(host: HTMLElement, page: Page) {
     entered(page)
     if (leaves) goBack()
   }
-  host.addEventListener('touchend', end)
-  host.addEventListener('touchcancel', end)
 }

@@ -1,4 +1,5 @@
 import { onScopeDispose, shallowReactive, watch, type Ref } from 'vue'
+import { followTouch } from '@/runtime'
 
 interface PullOptions {
   track: Readonly<Ref<HTMLElement | null>>
@@ -18,14 +19,18 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
   let from: Touch | undefined
   let isAcross: boolean | undefined
 
-  function start({ touches }: TouchEvent) {
+  function begin({ touches }: TouchEvent) {
     from = !pull.loading && scroller()?.scrollTop === 0 ? touches[0] : undefined
     isAcross = undefined
+  }
+  function start(event: TouchEvent) {
+    begin(event)
+    followTouch(event, { end })
   }
 
   function move(event: TouchEvent) {
     // The finger may have scrolled to the top just now.
-    if (!from) return start(event)
+    if (!from) return begin(event)
     const x = event.touches[0]!.clientX - from.clientX
     const y = event.touches[0]!.clientY - from.clientY
     if (Math.max(Math.abs(x), Math.abs(y)) > 10) isAcross ??= Math.abs(x) > Math.abs(y)
@@ -70,5 +75,5 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
     },
     { immediate: true, flush: 'post' },
   )
-  return { pull, start, end }
+  return { pull, start }
 }

@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { h, ref } from 'vue'
+import MotoPager from '@/components/moto-list/moto-pager.vue'
+import { mount } from './mount'
+
+test('a swipe counts though what the finger touched has gone meanwhile', async () => {
+  const current = ref(0)
+  const waiting = ref(true)
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoPager as any,
+        {
+          modelValue: current.value,
+          'onUpdate:modelValue': (panel: number) => (current.value = panel),
+          count: 2,
+          style: 'height: 300px',
+        },
+        { default: () => (waiting.value ? h('i', 'waiting') : h('p', 'rows')) },
+      ),
+  })
+  // It finds its place in the first frame.
+  await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
+  const touched = host.querySelector('i')!
+  const touch = (type: string) => {
+    const finger = new Touch({ identifier: 1, target: touched, clientX: 50, clientY: 50 })
+    const touches = type === 'touchend' ? [] : [finger]
+    touched.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
+  }
+  touch('touchstart')
+  waiting.value = false
+  await expect.poll(() => touched.isConnected).toBe(false)
+  touch('touchmove')
+  const pager = host.querySelector('.pager')!
+  pager.scrollTo({ left: pager.clientWidth })
+  await new Promise((done) => setTimeout(done, 150))
+  expect(current.value).toBe(0)
+
+  touch('touchend')
+  await expect.poll(() => current.value).toBe(1)
+})
