@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { cdp } from 'vitest/browser'
 import { h, ref } from 'vue'
+import HeaderListBase from '@/components/moto-list/moto-header-list-base.vue'
 import HeaderList from '@/components/moto-list/moto-header-list-bg.vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
@@ -159,3 +160,25 @@ test.each([true, false])(
     vi.restoreAllMocks()
   },
 )
+
+test('pictures that grow above a comment leave it in its place where the browser does not care', async () => {
+  vi.spyOn(CSS, 'supports').mockReturnValue(false)
+  const picture = ref(200)
+  const { host } = await mount({
+    render: () =>
+      h(HeaderListBase, null, {
+        header: () => h('div', { style: `height: ${picture.value}px` }),
+        list: () => h('p', { style: 'height: 3000px; margin: 0' }, 'comments'),
+      }),
+  })
+  const scroller = host.querySelector<HTMLElement>('.scroller')!
+  scroller.style.overflowAnchor = 'none'
+  const place = () => host.querySelector('p')!.getBoundingClientRect().top
+  await settled(place)
+  scroller.scrollTop = 500
+  const before = place()
+  picture.value = 850
+  await expect.poll(() => scroller.scrollTop).toBe(1150)
+  expect(place()).toBe(before)
+  vi.restoreAllMocks()
+})

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { h } from 'vue'
+import { h, ref } from 'vue'
+import LetterIndex from '@/components/base/letter-index.vue'
 import MotoBrandIndexList from '@/components/moto-lib/moto-brand-indexList.vue'
 import { mount } from './mount'
 
@@ -75,4 +76,33 @@ test('a finger on the column leads through the letters, and scrolling marks them
 test('a file without a list of brands can be asked for again', async () => {
   const { host } = await brandList({ BrandList: {} })
   await expect.poll(() => host.textContent).toContain('点击重试')
+})
+
+test('what comes late above the letters moves neither the list nor its mark', async () => {
+  const head = ref(100)
+  const groups = ['A', 'B', 'C'].map((letter) => ({ letter, rows: [1, 2, 3, 4, 5, 6, 7, 8] }))
+  const { host } = await mount({
+    render: () =>
+      h('div', { style: 'height: 400px; display: flex' }, [
+        h(
+          LetterIndex as any,
+          { groups, heights: [60, 120] },
+          {
+            head: () => h('div', { style: `height: ${head.value}px` }),
+            row: () => h('div', { style: 'height: 62px' }),
+          },
+        ),
+      ]),
+  })
+  const section = host.querySelector<HTMLElement>('[data-letter=B]')!
+  const place = () => section.getBoundingClientRect().top
+  const marked = () => host.querySelector('.column .active')?.textContent
+  const scroller = host.querySelector('.scroller')!
+  await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(1000)
+  scroller.scrollTop = section.offsetTop
+  await expect.poll(marked).toBe('B')
+  const before = place()
+  head.value = 180
+  await expect.poll(() => head.value === 180 && place()).toBe(before)
+  expect(marked()).toBe('B')
 })
