@@ -13,7 +13,14 @@ function source(node) {
 }
 
 /** These know what to do with an answer that is late, lost or refused. */
-const keepers = ['useAnswer', 'useChoice', 'sendOnce', 'findInPages', 'changeMark']
+const keepers = [
+  'useAnswer',
+  'useChoice',
+  'useContentRecord',
+  'sendOnce',
+  'findInPages',
+  'changeMark',
+]
 
 function isKept(node) {
   for (let at = node; at; at = at.parent) {

@@ -182,8 +182,8 @@ export type CommentQuery = PageQuery<{
 export interface CommentForm extends ContentLink {
   content: string
   commentImage?: string
-  rootCommentId?: Id | null
-  replyCommentId?: Id | null
+  rootCommentId?: number | null
+  replyCommentId?: number | null
   toUserOpenId?: string
   toUserName?: string
 }

@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
 import ArticleToolbar from '@/components/article/article-toolbar.vue'
-import { emit, on } from '@/runtime'
-import { setLogin } from '@/store'
+import { emit, goBack, on } from '@/runtime'
+import { setLogin, store } from '@/store'
+import type { CommentItem } from '@/types/content'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
@@ -63,10 +65,52 @@ test('a refused comment keeps its text; a stored one is told to page and lists',
   expect(send).toHaveBeenCalledTimes(2)
   expect(told).toMatchObject([
     'sendCommentSucc',
-    'jumpToCommentTop',
     { articleId: 7, articleType: 'CIRCLE', commentId: 90, content: '好车', userLevel: 4 },
+    'jumpToCommentTop',
   ])
   expect(field().value).toBe('')
+})
+
+test('an answer that comes late leaves the field that was opened anew, with its new text', async () => {
+  const { send, told, key, field, write, isOpen } = await toolbar()
+  let arrive = (_: ReturnType<typeof answer>) => {}
+  send.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
+  key('说点什么').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(true))
+  write('第一条')
+  key('发送').click()
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
+  goBack()
+  await vi.waitFor(() => expect(isOpen()).toBe(false))
+  key('说点什么').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(true))
+  write('第二条')
+  arrive(answer(200))
+  await vi.waitFor(() => expect(told).toContain('sendCommentSucc'))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect([isOpen(), field().value]).toEqual([true, '第二条'])
+})
+
+test('a comment whose answer was lost is not sent again when it is there', async () => {
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
+  const { send, told, key, write, isOpen } = await toolbar()
+  const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
+  const rows = [
+    { ...own, commentId: 8, content: '好车', time: '3天前' },
+    { ...own, commentId: 9, content: '好车', time: '1分钟前' },
+  ] as CommentItem[]
+  const list = { code: 200, message: '', data: { commentList: rows, total: 2 } }
+  vi.spyOn($api, 'getCommentList').mockResolvedValue(list)
+  send.mockRejectedValueOnce(new CallFailure('lost'))
+  key('说点什么').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(true))
+  write('好车')
+  key('发送').click()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
+  key('发送').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(false))
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(told[1]).toMatchObject({ commentId: 9, content: '好车' })
 })
 
 test('a reply goes to its comment, the next comment stands alone', async () => {

@@ -77,7 +77,7 @@ test('a feed without end asks again for a page that was empty, and lets a delete
       return () => null
     },
   })
-  await feed.open()
+  await feed.opening.load()
   for (let swipe = 0; swipe < 2; swipe++) {
     await vi.advanceTimersByTimeAsync(1100)
     feed.lookAhead()

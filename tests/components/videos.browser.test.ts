@@ -1,7 +1,11 @@
-import { h, ref } from 'vue'
+import { h, nextTick, provide, ref, shallowRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
+import { panelKey } from '@/components/moto-list/frame'
 import Cell from '@/components/video/article-content-cell-video.vue'
+import { useLoopedPlayer } from '@/components/video/looped_player'
+import MotoVideo from '@/components/video/moto-video.vue'
 import { pickSource, useVideoSource } from '@/components/video/video_source'
 import { mount } from './mount'
 
@@ -27,7 +31,7 @@ test('a late answer for the video before is dropped, and a refused one changes n
   call.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
   call.mockResolvedValueOnce(answer(720))
   const id = ref(1)
-  const url = useVideoSource(() => id.value)
+  const { url } = useVideoSource(() => id.value)
   id.value = 2
   await vi.waitFor(() => expect(url.value).toBe('/720.mp4'))
   arrive(answer(480))
@@ -48,4 +52,37 @@ test('a video within a text stops when another starts, not when the same one doe
   await vi.waitFor(() => expect(playing()).toEqual([true, true, false]))
   start()
   await vi.waitFor(() => expect(playing()).toEqual([false, false, true]))
+})
+
+test('a film that the rider has left does not start by a tap made before', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue()
+  const active = ref(true)
+  let player!: ReturnType<typeof useLoopedPlayer>
+  const Panel = {
+    setup() {
+      player = useLoopedPlayer(shallowRef(document.createElement('video')))
+      return () => null
+    },
+  }
+  await mount({
+    setup() {
+      provide(panelKey, active)
+      return () => h(Panel)
+    },
+  })
+  await vi.waitFor(() => expect(play).toHaveBeenCalledTimes(1))
+  player.toggle()
+  active.value = false
+  await nextTick()
+  player.toggle()
+  expect(play).toHaveBeenCalledTimes(1)
+})
+
+test('a film that did not come can be asked for again', async () => {
+  const call = vi.spyOn($api, 'getVideoInfo').mockRejectedValueOnce(new CallFailure('lost'))
+  const { host } = await mount(MotoVideo, { videoId: 1 })
+  const retry = await vi.waitFor(() => host.querySelector<HTMLElement>('.failed') ?? expect.fail())
+  call.mockResolvedValueOnce(answer(480))
+  retry.click()
+  await vi.waitFor(() => expect(host.querySelector('video')!.src).toContain('/480.mp4'))
 })

@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { startLogin } from '@/api/session'
+import { useAction } from '@/common/action'
 import { $openPage, hasContentPage } from '@/common/open_page'
-import { tellLoss } from '@/common/refusal'
 import { openPage, showToast, switchTab } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
@@ -11,24 +11,28 @@ const isId = (id: unknown): id is Id =>
 
 const withLogin = (act: () => unknown) => (store.isLogin ? act() : startLogin())
 
-async function vote(type: string, linkId: Id) {
-  const { code } = await $api.likeV2({ type, linkId }).catch(tellLoss)
-  if (code === 200) showToast('投票成功')
-}
-
 /** What the web page of an activity may ask for; its messages come from outside. */
-export const activityActions: Record<string, (message: Record<string, unknown>) => void> = {
-  openPage({ articleId, articleType }) {
-    if (isId(articleId) && hasContentPage(articleType))
-      $openPage.openArticle(articleId, articleType)
-  },
-  'article-like'({ type, linkId }) {
-    if (typeof type === 'string' && isId(linkId)) withLogin(() => vote(type, linkId))
-  },
-  'open-coupoun-link-goods'({ linkGoods }) {
-    if (isId(linkGoods)) void openPage('pages/moto-goods/goods-detail', { itemCode: linkGoods })
-    else switchTab('pages/moto-goods/mall')
-  },
-  'open-user-motor-cert': () => withLogin(() => openPage('pages/common/user/car-owner')),
-  'open-user-login': () => withLogin(() => {}),
+export function useActivityActions(): Record<string, (message: Record<string, unknown>) => void> {
+  const vote = useAction(
+    async ({ ask }, type: string, linkId: Id) => {
+      await ask($api.likeV2({ type, linkId }))
+      showToast('投票成功')
+    },
+    { aside: true },
+  )
+  return {
+    openPage({ articleId, articleType }) {
+      if (isId(articleId) && hasContentPage(articleType))
+        $openPage.openArticle(articleId, articleType)
+    },
+    'article-like'({ type, linkId }) {
+      if (typeof type === 'string' && isId(linkId)) withLogin(() => vote(type, linkId))
+    },
+    'open-coupoun-link-goods'({ linkGoods }) {
+      if (isId(linkGoods)) void openPage('pages/moto-goods/goods-detail', { itemCode: linkGoods })
+      else switchTab('pages/moto-goods/mall')
+    },
+    'open-user-motor-cert': () => withLogin(() => openPage('pages/common/user/car-owner')),
+    'open-user-login': () => withLogin(() => {}),
+  }
 }

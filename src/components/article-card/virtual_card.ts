@@ -1,32 +1,26 @@
-import { onMounted, onScopeDispose, shallowRef, type Ref } from 'vue'
+import { computed, onMounted, onScopeDispose, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
 import { findPosition } from '@/common/position'
 import { device } from '@/platform/info'
-import type { ContentCard } from '@/types/card'
 
 type Select = 'HOT_POINT' | 'HOT_TEAM' | 'SHORT_VIDEO'
 
 /** Rows of a card that loads its own content, once it comes near the screen. */
 export function useVirtualCard(select: Select, root: Ref<HTMLElement | null>) {
-  const rows = shallowRef<ContentCard[]>()
-
-  async function load() {
+  const { data, failed, load } = useChoice(async () => {
     const position = (await findPosition()) ?? { latitude: '', longitude: '' }
-    const { code, data } = await $openApi.motorArticle.getDataByVirtureCard({
-      ...position,
-      select,
-      deviceId: device.id,
-    })
-    rows.value = (code === 200 && data?.contentList) || []
-  }
+    const query = { ...position, select, deviceId: device.id }
+    return $openApi.motorArticle.getDataByVirtureCard(query)
+  })
 
   const observer = new IntersectionObserver(([entry]) => {
     if (!entry!.isIntersecting) return
     observer.disconnect()
-    load().catch(() => (rows.value = []))
+    void load()
   })
   onMounted(() => observer.observe(root.value!))
   onScopeDispose(() => observer.disconnect())
 
-  return rows
+  return computed(() => data.value?.contentList ?? (failed.value && []))
 }

@@ -1,46 +1,38 @@
-import { shallowReactive, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { usePage } from '@/runtime'
-import { store } from '@/store'
 import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 
 /**
- * What a content's page shows; `start` stands until it has come. Content that is gone gives way to
- * the page that says so, and after a lost connection `load` asks again.
+ * What a content's page shows: `record` is `start` until the answer has come, and may be changed.
+ * Content that is gone gives way to the page that says so.
  */
 export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'articleType'>>(
   start: Data,
   ask: () => Promise<Answer<Data>>,
 ) {
   const page = usePage()
+  const content = useAnswer(async () => {
+    const answer = await ask()
+    if (answer.code === 404) void page.replace('pages/common/no-data')
+    return answer
+  })
   const record = shallowRef(start)
-  const state = shallowRef<'loading' | 'loaded' | 'failed'>('loading')
+  watch(
+    content.data,
+    (data) => {
+      // Some kinds don't name themselves.
+      const articleType = data!.articleType ?? start.articleType
+      record.value = shallowReactive({ ...data!, articleType })
+      void $db.setBrowseHistoryRecord(data!.articleId, articleType)
+    },
+    { flush: 'sync' },
+  )
 
-  async function load() {
-    if (state.value === 'failed') state.value = 'loading'
-    try {
-      const { code, data } = await ask()
-      if (code === 200) take(data)
-      // What stands already stays when a later answer is refused.
-      else if (code === 404 || state.value !== 'loaded') void page.replace('pages/common/no-data')
-    } catch (error) {
-      console.log('content', error)
-      if (state.value === 'loading') state.value = 'failed'
-    }
-  }
-
-  function take(data: Data) {
-    // Some kinds don't name themselves.
-    const articleType = data.articleType ?? start.articleType
-    record.value = shallowReactive({ ...data, articleType })
-    state.value = 'loaded'
-    void $db.setBrowseHistoryRecord(data.articleId, articleType)
-  }
-
-  const loaded = load()
-  // Another rider has other marks.
-  watch(() => store.token, load)
-
-  return { record, state, loaded, load, take }
+  const state = computed(() =>
+    content.data.value ? 'loaded' : content.failed.value ? 'failed' : 'loading',
+  )
+  return { ...content, record, state, load: content.reload }
 }

@@ -1,7 +1,8 @@
 import { ref, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { showRefusal, tellLoss } from '@/common/refusal'
+import { confirmed, useAction, type Steps } from '@/common/action'
+import { showRefusal } from '@/common/refusal'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { ListHolder, PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
@@ -53,7 +54,11 @@ const root = (row: CommentItem): RootComment =>
   })
 
 /** The comments on one content: what riders do with them, and those posted meanwhile. */
-export function useComments(item: Readonly<CommentedItem>, list: () => CommentList | null) {
+export function useComments(
+  item: Readonly<CommentedItem>,
+  list: () => CommentList | null,
+  done: (what: 'removed' | 'pinned' | 'adopted') => void = () => {},
+) {
   const total = ref(0)
   const { isMine } = useOwnEvents(() => item)
   const isQuestion = () => item.articleType === 'CIRCLE_ISSUE'
@@ -75,7 +80,7 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     state.empty = !rows.length
   }
 
-  async function loadReplies(row: RootComment) {
+  async function loadReplies({ ask }: Steps, row: RootComment) {
     const held = () => row.replyCommentList
     const query = {
       parentId: row.commentId,
@@ -85,12 +90,11 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
-    const { code, data } = await $api.getCommentReplyList(query).catch(tellLoss)
-    if (code !== 200) return
+    const { replyCommentList, total } = await ask($api.getCommentReplyList(query))
     const known = new Set(held().map((reply) => reply.commentId))
-    const more = data.replyCommentList.filter((reply) => !known.has(reply.commentId))
+    const more = replyCommentList.filter((reply) => !known.has(reply.commentId))
     row.replyCommentList = [...held(), ...more.map(kept)]
-    row.nomore = held().length >= data.total || !more.length
+    row.nomore = held().length >= total || !more.length
     row.init = true
   }
 
@@ -108,69 +112,63 @@ export function useComments(item: Readonly<CommentedItem>, list: () => CommentLi
     })
   }
 
-  async function copy({ content }: CommentItem) {
+  async function copy(_: Steps, { content }: CommentItem) {
     await writeClipboard(content)
     showToast('已复制到剪贴板')
   }
 
-  async function remove(row: RootComment, comment: CommentItem) {
+  async function remove({ ask }: Steps, comment: CommentItem, row: RootComment) {
     const { commentId } = comment
-    const { code } = await $api.removeComment({ commentId }).catch(tellLoss)
-    if (code !== 200) return
-    if (comment === row) list()!.remove([commentId])
-    else row.replyCommentList = row.replyCommentList.filter((reply) => reply !== comment)
-    total.value--
+    const removed = confirmed($api.removeComment({ commentId }), () => {
+      if (comment === row) list()?.remove([commentId])
+      else row.replyCommentList = row.replyCommentList.filter((reply) => reply !== comment)
+      total.value--
+      done('removed')
+    })
+    await ask(removed)
     showToast('删除评论成功', { icon: 'success' })
-    return 'removed'
   }
 
-  async function pin(row: RootComment) {
-    const { commentId } = row
-    const { code } = await $openApi.common.setTopComment({ commentId }).catch(tellLoss)
-    if (code !== 200) return
+  async function pin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
+    await ask($openApi.common.setTopComment({ commentId }))
     row.isTop = true
     setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
     showToast('置顶成功')
-    return 'pinned'
+    done('pinned')
   }
 
-  async function unpin(row: RootComment) {
-    const { commentId } = row
-    const { code } = await $openApi.common.cancelTopComment({ commentId }).catch(tellLoss)
-    if (code !== 200) return
+  async function unpin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
+    await ask($openApi.common.cancelTopComment({ commentId }))
     row.isTop = false
     showToast('已取消置顶')
   }
 
-  async function adopt({ commentId }: CommentItem) {
-    const issueId = item.articleId
-    const answer = await $api.setConfirmReply({ commentId, issueId }).catch(tellLoss)
-    if (answer.code === 200) emit('questionsChanged')
-    else showRefusal(answer, '采纳失败，请稍后再试')
-    return 'adopted'
+  async function adopt({ wait }: Steps, { commentId }: CommentItem) {
+    const call = $api.setConfirmReply({ commentId, issueId: item.articleId })
+    const answer = await wait(confirmed(call, () => emit('questionsChanged')))
+    if (answer.code !== 200) showRefusal(answer, '采纳失败，请稍后再试')
+    // A refusal may mean that another one has been adopted.
+    done('adopted')
   }
 
-  /** What a long press offers; answers what has been done to the comment. */
-  async function openCommentMore(row: RootComment, comment: CommentItem = row) {
+  /** What a long press offers. */
+  const openCommentMore = useAction(async (steps, row: RootComment, comment: CommentItem = row) => {
     const { openId } = store.userInfo
     const isAuthor = Boolean(openId) && openId === item.author?.openId
-    const actions: Record<string, () => unknown> = {
-      ...(isAuthor &&
-        !isQuestion() &&
-        comment === row &&
-        (row.isTop ? { 取消置顶: () => unpin(row) } : { 置顶评论: () => pin(row) })),
-      回复: () => reply(row, comment),
-      复制评论内容: () => copy(comment),
-      ...(isAuthor && item.adoptable && { 采纳回答: () => adopt(comment) }),
-      ...(openId && comment.author.openId === openId && { 删除: () => remove(row, comment) }),
+    const mayPin = isAuthor && !isQuestion() && comment === row
+    const actions = {
+      ...(mayPin && (row.isTop ? { 取消置顶: unpin } : { 置顶评论: pin })),
+      回复: async () => reply(row, comment),
+      复制评论内容: copy,
+      ...(isAuthor && item.adoptable && { 采纳回答: adopt }),
+      ...(openId && comment.author.openId === openId && { 删除: remove }),
     }
-    const names = Object.keys(actions)
-    const choice = await showActionSheet(names, {
+    const choice = await showActionSheet(Object.keys(actions), {
       title: comment.content,
       accent: ['采纳回答', '删除'],
     })
-    return actions[names[choice]!]?.()
-  }
+    await Object.values(actions)[choice]?.(steps, comment, row)
+  })
 
   on('article-comment_setComment', (posted) => {
     if (!isMine(posted) || !list()) return

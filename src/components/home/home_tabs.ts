@@ -44,7 +44,7 @@ export function useHomeTabs() {
 
   /** The server's activity stands beside the recommended feed; the tab on screen stays. */
   function setActivity(activity: HomeConfig['activityTab']) {
-    if (!activity?.activityId) return
+    if (!activity?.activityId || tabs.value.some(({ key }) => key === 'ACTIVE')) return
     const { title: name, tabUrl, tabSelectUrl, tabDarkUrl } = activity
     const entry: HomeTab = {
       key: 'ACTIVE',

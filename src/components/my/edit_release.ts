@@ -1,17 +1,7 @@
-import type { PageRoute } from '@/routes'
+import { contentEditors as editors } from '@/common/tables/editors'
 import { openPage, showToast } from '@/runtime'
 import type { ReleaseCard } from '@/types/content'
 
-const editors: Record<string, PageRoute> = {
-  CIRCLE: 'pages/article-pub/circle-article',
-  CIRCLE_BIG_ARTICLE: 'pages/article-pub/circle-article',
-  CIRCLE_VIDEO: 'pages/article-pub/circle-short-video',
-  REVIEW: 'pages/article-pub/review-article',
-  SECOND: 'pages/article-pub/second-article',
-  CIRCLE_ISSUE: 'pages/article-pub/circle-issue',
-  QUALITY: 'pages/article-pub/quality-article',
-  MOTOR_TEAM: 'pages/article-pub/team-article',
-}
 const underWay: Record<number, string> = { 2: '活动已开始,无法编辑', 3: '活动已结束,无法编辑' }
 
 const noEditor = '不支持编辑'

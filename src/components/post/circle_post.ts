@@ -36,7 +36,7 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     if (answer.code === 200) answer.data.articleImageList ??= []
     return answer
   }
-  const { record: post, ...loading } = useContentRecord(start, ask)
+  const { record: post, ...content } = useContentRecord(start, ask)
   const { isFavor } = useFavor(() => post.value)
 
   /** Offers what can be done with the post. */
@@ -54,5 +54,5 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     })
   }
 
-  return { articleId, post, ...loading, openAction }
+  return { articleId, post, ...content, openAction }
 }

@@ -4,6 +4,7 @@ import { startLogin } from '@/api/session'
 import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
 import { oneAtATime } from '@/common/throttle'
+import { contentEditors } from '@/common/tables/editors'
 import { useFavor } from '@/common/user_operate/favor'
 import { managePost, type OwnerOperation } from '@/common/user_operate/manage_post'
 import type { PageRoute } from '@/routes'
@@ -28,18 +29,13 @@ const operations = [
 ] as const
 type Key = (typeof operations)[number]['key']
 
-const editors: Record<string, PageRoute> = {
-  CIRCLE: 'pages/article-pub/circle-article',
-  CIRCLE_BIG_ARTICLE: 'pages/article-pub/circle-article',
-  REVIEW: 'pages/article-pub/review-article',
-  SECOND: 'pages/article-pub/second-article',
-}
-
 /** What a rider can do to the item that a pop-up page is about. */
 export function useOperations({ articleId, articleType, circleId = '', ...info }: OperateInfo) {
   const page = usePage()
   const item = { articleId, articleType }
-  const allowed = info.operateList ?? ['REPORT']
+  const allowed = (info.operateList ?? ['REPORT']).filter(
+    (key) => key !== 'EDIT' || articleType in contentEditors,
+  )
   const isFavor = ref(info.isFavor ?? false)
   const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: info.isFavor }))
 
@@ -103,8 +99,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     },
     EDIT() {
       page.close()
-      const editor = editors[articleType]
-      if (editor) void openPage(editor, { id: articleId })
+      void openPage(contentEditors[articleType]!, { id: articleId })
     },
     DELETE: oneAtATime(remove),
     TOP: oneAtATime(manage('TOP')),

@@ -1,42 +1,51 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
+import { useAction } from '@/common/action'
+import { useChoice } from '@/common/answer'
 import { useContentRecord } from '@/components/article/content_record'
-import { showLoading, showToast } from '@/runtime'
-import type { FilmData, Programme } from '@/types/content'
+import { showToast } from '@/runtime'
+import type { FilmData } from '@/types/content'
+import type { Answer } from '@/types/envelope'
 import type { VideoCard } from './article-scroll-video-list.vue'
 
 /** A film and the other episodes of its programme, any of which may take its place. */
 export function useEpisodes(start: FilmData) {
   let { articleId } = start
-  const ask = () => $api.getArticleInfoV2({ articleId })
-  const { record: film, state, load, take } = useContentRecord<FilmData>(start, ask)
+  const content = useContentRecord(start, async (): Promise<Answer<FilmData>> => {
+    const id = articleId
+    const answer = await $api.getArticleInfoV2({ articleId: id })
+    const canPlay = answer.code === 200 && Boolean(answer.data.videoInfo)
+    // Another episode that can't be had, or is gone, leaves the film that plays.
+    return canPlay || id === film.value.articleId ? answer : { ...answer, code: 0 }
+  })
+  const film = content.record
 
-  const programme = shallowRef<Programme>()
-  watch(film, async ({ articleId, articleType }) => {
-    if (programme.value || articleType !== 'ARTICLE_VIDEO') return
-    const answer = await $api.getArticleLinkVideo({ articleId }).catch(() => undefined)
-    if (answer?.code === 200) programme.value = answer.data
+  const { data: programme, load } = useChoice((articleId: number) =>
+    $api.getArticleLinkVideo({ articleId }),
+  )
+  watch(film, ({ articleId, articleType }) => {
+    if (!programme.value && articleType === 'ARTICLE_VIDEO') void load(articleId)
   })
   const episodes = computed(() =>
     (programme.value?.previewCardList ?? []).map(
       ({ id, title = '', singleImageUrls: imageUrl = '', expandVideo }): VideoCard => ({
-        ...{ id, title, imageUrl },
+        id,
+        title,
+        imageUrl,
         time: expandVideo?.time ?? '',
       }),
     ),
   )
 
-  /** One that can't be had leaves the film that plays. */
-  async function play(index: number) {
+  const play = useAction(async ({ wait }, index: number) => {
+    const before = articleId
     const id = Number(episodes.value[index]!.id)
-    if (id === film.value.articleId) return
-    const done = showLoading('加载中')
-    const answer = await $api.getArticleInfoV2({ articleId: id }).catch(() => undefined)
-    done()
-    if (answer?.code !== 200 || !answer.data.videoInfo) return showToast('视频加载失败')
+    if (id === before) return
     articleId = id
-    take(answer.data)
-  }
+    if (await wait(content.reload())) return
+    articleId = before
+    showToast('视频加载失败')
+  })
 
-  return { film, state, load, programme, episodes, play }
+  return { ...content, film, programme, episodes, play }
 }

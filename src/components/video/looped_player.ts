@@ -7,6 +7,7 @@ import { useRelease } from './video_source'
 export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const page = usePage()
   const active = usePanelActive()
+  const isInFront = () => active.value && page.shown
   const state = shallowReactive({
     /** Stands still until the rider taps it. */
     paused: false,
@@ -18,7 +19,8 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
 
   function play() {
     const player = video.value
-    if (!player) return
+    // The rider may have moved on between his tap and what it does.
+    if (!player || !isInFront()) return
     state.paused = false
     if (player.error) player.load()
     // Browsers refuse sound before the first tap.
@@ -29,15 +31,8 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
     video.value?.pause()
   }
 
-  onMounted(() => active.value && page.shown && play())
-  watch(
-    active,
-    (isActive) => {
-      if (!isActive) video.value?.pause()
-      else if (page.shown) play()
-    },
-    { flush: 'post' },
-  )
+  onMounted(play)
+  watch(active, (isActive) => (isActive ? play() : video.value?.pause()), { flush: 'post' })
   watch(
     () => page.shown,
     (isShown) => active.value && (isShown ? play() : pause()),
@@ -54,7 +49,10 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
     },
     /** For the element's `v-on`. */
     events: {
-      play: () => void (state.paused = false),
+      play() {
+        state.paused = false
+        if (!isInFront()) video.value?.pause()
+      },
       pause: () => void (state.paused = active.value),
       waiting: () => void (state.waiting = true),
       playing: () => void (state.waiting = false),

@@ -1,15 +1,17 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
+import { useSecondChance } from '@/common/second_chance'
 import { throttle } from '@/common/throttle'
 import { on, showToast } from '@/runtime'
 import { store } from '@/store'
-import type { Answer, Paged } from '@/types/envelope'
+import type { Answer, Paged, PageQuery } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
 
 export interface ShortVideoSource {
   first: () => Promise<Answer<ShortVideo>>
   /** What follows; without it there is only the first. */
-  more?: (query: { page: number; size: number }) => Promise<Answer<Paged<ShortVideo>>>
+  more?: (query: PageQuery, firstId: number) => Promise<Answer<Paged<ShortVideo>>>
   /** After an empty page the next one may have come in the meantime. */
   endless?: boolean
 }
@@ -19,8 +21,10 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const videos = shallowRef<ShortVideo[]>([])
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
-  const state = shallowReactive({ gone: false, failed: false, loading: false, ended: !more })
+  const state = shallowReactive({ loading: false, ended: !more })
   let page = 1
+  let firstId = 0
+  let isMoreLost = false
 
   /** Whose marks a record has. */
   const readers = new WeakMap<ShortVideo, string>()
@@ -29,12 +33,17 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
     readers.set(video, store.token)
     return video
   }
-  watch([current, () => store.token], async ([video, token]) => {
+  const renewed = useChoice((articleId: number) =>
+    $openApi.motorCircle.getCircleArticle({ articleId }),
+  )
+  watch([current, () => store.token], ([video, token]) => {
     if (!video || readers.get(video) === token) return
     readers.set(video, token)
-    const { articleId } = video
-    const { code, data } = await $openApi.motorCircle.getCircleArticle({ articleId })
-    if (code === 200 && readers.get(video) === token) Object.assign(video, data)
+    void renewed.load(video.articleId)
+  })
+  watch(renewed.data, (data) => {
+    const video = videos.value.find(({ articleId }) => articleId === data!.articleId)
+    if (video) Object.assign(video, data)
   })
 
   function append(rows: ShortVideo[]) {
@@ -46,17 +55,19 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   async function load() {
     if (!more || (state.ended && !endless) || state.loading) return
     state.loading = true
-    try {
-      const { code, data } = await more({ page, size: 10 })
-      if (code !== 200) return
-      const rows = data.dataList ?? []
-      state.ended = !rows.length
-      if (!state.ended) page++
-      append(rows)
-    } finally {
-      state.loading = false
-    }
+    const answer = await more({ page, size: 10 }, firstId).catch(() => undefined)
+    state.loading = false
+    isMoreLost = answer?.code !== 200
+    if (answer?.code !== 200) return
+    const rows = answer.data.dataList
+    state.ended = !rows.length
+    if (!state.ended) page++
+    append(rows)
   }
+  useSecondChance(
+    () => (isMoreLost ? 'lost' : undefined),
+    () => isMoreLost && load(),
+  )
 
   const loadMore = throttle(load, 1000)
   /** Asks for more two videos before the end, after a failure at the next swipe. */
@@ -78,21 +89,25 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
     lookAhead()
   })
 
-  async function open() {
-    Object.assign(state, { loading: true, failed: false })
-    const answer = await first().catch(() => undefined)
-    Object.assign(state, { loading: false, failed: !answer, gone: answer && answer.code !== 200 })
-    if (answer?.code !== 200) return
-    videos.value = [take(answer.data)]
-    loadMore()
-  }
+  const opening = useChoice(first)
+  watch(
+    opening.data,
+    (video) => {
+      // After a login it comes once more.
+      if (firstId) return
+      firstId = video!.articleId
+      videos.value = [take(video!)]
+      loadMore()
+    },
+    { flush: 'sync' },
+  )
 
   return {
     videos,
     index,
     current,
     state,
-    open,
+    opening,
     lookAhead,
   }
 }

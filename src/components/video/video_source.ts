@@ -1,5 +1,6 @@
-import { onBeforeUnmount, ref, watch, type Ref } from 'vue'
+import { computed, onBeforeUnmount, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
+import { useChoice } from '@/common/answer'
 import type { VideoSource } from '@/types/media'
 
 /** Small encodings start sooner and are sharp enough on a phone. */
@@ -13,23 +14,19 @@ export const pickSmallest = (sources: VideoSource[]) =>
 /** The address of a video, in the encoding that plays; a failed change keeps the one before. */
 export function useVideoSource(
   videoId: () => number | string,
-  failed = () => {},
   pick: typeof pickSmallest = pickSource,
 ) {
-  const url = ref('')
-  watch(
-    videoId,
-    async (id) => {
-      if (!id) return
-      const answer = await $api.getVideoInfo({ videoId: id }).catch(() => undefined)
-      if (id !== videoId()) return
-      const source = answer?.code === 200 && pick(answer.data.videoSourceList ?? [])
-      if (source) url.value = source.url
-      else failed()
-    },
-    { immediate: true },
+  const { data, failed, load, reload } = useChoice(async (id: number | string) => {
+    const answer = await $api.getVideoInfo({ videoId: id })
+    const url = answer.code === 200 ? (pick(answer.data.videoSourceList ?? [])?.url ?? '') : ''
+    return { ...answer, code: answer.code === 200 && !url ? 0 : answer.code, data: { id, url } }
+  })
+  // The same film may come with another address after a login, and goes on playing.
+  const source = computed<{ id: number | string; url: string } | undefined>((before) =>
+    before && before.id === data.value?.id ? before : data.value,
   )
-  return url
+  watch(videoId, (id) => id && void load(id), { immediate: true })
+  return { url: computed(() => source.value?.url ?? ''), failed, reload }
 }
 
 /** Phones have few decoders, and a removed element keeps its own for a while. */
