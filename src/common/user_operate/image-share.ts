@@ -13,7 +13,7 @@ import {
   usePage,
 } from '@/runtime'
 import { store } from '@/store'
-import { throttle } from '../throttle'
+import { useAction } from '../action'
 import { wait } from '../wait'
 
 const shareList = [
@@ -63,13 +63,14 @@ export function useImageShare(poster: () => HTMLElement | null) {
     if (!tellMissing(result)) page.close()
   }
 
-  const publish = throttle(async () => {
-    const uploaded = showLoading('上传中...')
-    const imageUrl = await uploadFilePromise(posterUrl.value)
-    uploaded()
-    if (page.state.leaving) return
-    await openPage('pages/article-pub/circle-article', { imageUrl })
-  })
+  const publish = useAction(
+    async ({ wait }) => {
+      const imageUrl = await wait(uploadFilePromise(posterUrl.value))
+      if (!imageUrl) return showToast('上传失败')
+      void openPage('pages/article-pub/circle-article', { imageUrl })
+    },
+    { text: '上传中...' },
+  )
 
   async function downloadImage() {
     const { ok } = await saveToAlbum(posterUrl.value)

@@ -1,8 +1,8 @@
 import { $openApi } from '@/api/open_api'
 import { showModal, showToast, type Page } from '@/runtime'
 import type { ManagedPost } from '@/types/circle'
+import { confirmed, type Steps } from '../action'
 import { setMark } from '../marks'
-import { tellLoss } from '../refusal'
 
 const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
 const operations = {
@@ -15,13 +15,16 @@ const operations = {
 export type OwnerOperation = keyof typeof operations
 
 /** What the owner of a circle does to its posts; answers whether it is done. */
-export async function managePost(operation: OwnerOperation, post: ManagedPost, page?: Page) {
+export async function managePost(
+  { ask }: Steps,
+  operation: OwnerOperation,
+  post: ManagedPost,
+  page?: Page,
+) {
   const [mark, on, call, title, question, notice] = operations[operation]
   const content = `${question}请注意：违规操作将取消圈主资格！`
   if (!(await showModal({ title, content }, page))) return false
-  const { code } = await call(post).catch(tellLoss)
-  if (code !== 200) return false
-  setMark(mark, post.articleType, post.articleId, { on })
+  await ask(confirmed(call(post), () => setMark(mark, post.articleType, post.articleId, { on })))
   showToast(notice, { icon: 'success' })
   return true
 }

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
+import { useAction } from '@/common/action'
 import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
-import { oneAtATime } from '@/common/throttle'
 import { contentEditors } from '@/common/tables/editors'
 import { useFavor } from '@/common/user_operate/favor'
 import { managePost, type OwnerOperation } from '@/common/user_operate/manage_post'
@@ -53,11 +53,11 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     level: useTurned('level', 'LEVEL', 'DEL_LEVEL'),
   }
 
-  const manage = (key: OwnerOperation) => async () => {
-    if (await managePost(key, { circleId, ...item }, page)) closeIn(500)
-  }
+  const manage = useAction(async (steps, key: OwnerOperation) => {
+    if (await managePost(steps, key, { circleId, ...item }, page)) closeIn(500)
+  })
 
-  async function remove() {
+  const remove = useAction(async ({ wait }) => {
     if (!(await showModal({ title: '删除', content: '确定要删除吗？' }, page))) return
     const fail = () => showToast('删除失败')
     const success = () => {
@@ -68,8 +68,8 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
         page.opener?.close()
       }, 500)
     }
-    await $motoApi.delArticle(articleId, articleType, success, fail).catch(fail)
-  }
+    await wait($motoApi.delArticle(articleId, articleType, success, fail))
+  })
 
   let chosen = false
   function collect() {
@@ -101,11 +101,11 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
       page.close()
       void openPage(contentEditors[articleType]!, { id: articleId })
     },
-    DELETE: oneAtATime(remove),
-    TOP: oneAtATime(manage('TOP')),
-    DEL_TOP: oneAtATime(manage('DEL_TOP')),
-    LEVEL: oneAtATime(manage('LEVEL')),
-    DEL_LEVEL: oneAtATime(manage('DEL_LEVEL')),
+    DELETE: remove,
+    TOP: () => manage('TOP'),
+    DEL_TOP: () => manage('DEL_TOP'),
+    LEVEL: () => manage('LEVEL'),
+    DEL_LEVEL: () => manage('DEL_LEVEL'),
     COLLECT: collect,
     REPORT: () => $openPage.openReport(articleId, articleType),
     EXIT_TEAM() {
