@@ -29,6 +29,7 @@ test('an album pages to both sides and stays where it is when a page fails', asy
     return ok({ total: 25, dataList: page === 2 ? rows.slice(0, 9) : rows })
   })
   const album = useAlbum<number>({ start: 23, size: 10, fetch })
+  void album.open()
   await vi.waitFor(() => expect(album.photo.value).toBe(23))
   expect(album.total.value).toBe(25)
   await album.turn(1)

@@ -1,4 +1,5 @@
-import { computed, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
+import { useChoice } from '@/common/answer'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { Answer, Paged } from '@/types/envelope'
 
@@ -13,50 +14,53 @@ interface AlbumSource<Photo> {
 export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
   const index = ref(start)
   const total = ref(0)
-  const loading = shallowRef(false)
   const photos = shallowReactive(new Map<number, Photo>())
   const answered = new Set<number>()
 
-  /** Whether the page of that place is there. */
-  async function load(place: number) {
-    const page = Math.floor(place / size) + 1
-    if (answered.has(page)) return true
-    loading.value = true
-    const answer = await fetch({ page, size }).catch(() => undefined)
-    loading.value = false
-    if (answer?.code !== 200) return false
+  const pages = useChoice(async (page: number) => {
+    const answer = await fetch({ page, size })
+    if (answer.code !== 200) return answer
     answered.add(page)
     total.value = answer.data.total
     const rows = answer.data.dataList ?? []
     rows.forEach((photo, i) => photos.set((page - 1) * size + i, photo))
-    return true
+    return answer
+  })
+  /** Whether the page of that place is there. */
+  async function load(place: number) {
+    const page = Math.floor(place / size) + 1
+    return answered.has(page) || pages.load(page)
   }
 
   /** Stays where it is when the next photo can't be had; the next swipe asks again. */
   async function turn(step: 1 | -1) {
-    if (loading.value) return
+    if (pages.isLoading.value) return
     // The server leaves out single photos.
     for (let place = index.value + step; place >= 0 && place < total.value; place += step) {
       if (!(await load(place))) return
-      if (photos.has(place)) return void (index.value = place)
+      if (photos.has(place)) {
+        index.value = place
+        return
+      }
     }
   }
 
-  async function open() {
-    if (!(await load(index.value)) || photos.has(index.value)) return
+  watch(pages.data, () => {
+    if (photos.has(index.value)) return
     // Photos were taken out since the page before was drawn.
     index.value = Math.min(index.value, total.value)
-    await turn(-1)
-  }
-  void open()
+    void turn(-1)
+  })
 
   return {
     index,
     total,
-    loading,
+    loading: pages.isLoading,
+    failed: pages.failed,
     photos,
     photo: computed(() => photos.get(index.value)),
     turn,
-    open,
+    /** Begins, also once more after a failure. */
+    open: () => load(index.value),
   }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
 import { useAlbum } from '@/components/album/album'
 import type { PageParams } from '@/components/moto-list/paging'
@@ -10,18 +10,14 @@ import { usePictureClasses } from './picture_classes'
 export function usePictureTabs(info: PictureInfo) {
   const tab = ref(Math.max(0, info.current - 1))
 
-  const lost = shallowRef(false)
   async function fetch(page: PageParams) {
-    lost.value = true
     const { data, ...answer } = await $api.getCarFriendAlbum({ ...page, modelId: info.modelId })
-    lost.value = answer.code !== 200
     return { ...answer, data: data ?? { total: 0, dataList: [] } }
   }
-  const newAlbum = () => useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
-  const album = shallowRef(tab.value ? undefined : newAlbum())
+  const album = useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
 
   const classes = usePictureClasses(info)
-  if (tab.value) void classes.load()
+  void (tab.value ? classes.load() : album.open())
 
   return {
     tab,
@@ -30,7 +26,7 @@ export function usePictureTabs(info: PictureInfo) {
     show(index: number) {
       tab.value = index
       if (index) classes.show(index - 1)
-      else album.value ??= newAlbum()
+      else void album.open()
     },
     /** Of the current tab. */
     view: computed(() => {
@@ -39,20 +35,20 @@ export function usePictureTabs(info: PictureInfo) {
         const images = pictures.map(({ imageUrl }) => imageUrl)
         return { images, index, failed, total: images.length, loading: classes.loading.value }
       }
-      const { photos, index, total, loading } = album.value!
+      const { photos, index, total, loading, failed } = album
       const images = Array.from({ length: total.value }, (_, i) => photos.get(i)?.imageUrl)
       return {
         ...{ images, index: index.value, total: photos.size && total.value },
-        ...{ failed: lost.value, loading: loading.value },
+        ...{ failed: Boolean(failed.value), loading: loading.value },
       }
     }),
-    photo: computed(() => (tab.value ? undefined : album.value!.photo.value)),
+    photo: computed(() => (tab.value ? undefined : album.photo.value)),
     turnTo(index: number) {
       if (tab.value) classes.shown.value.index = index
-      else album.value!.index.value = index
+      else album.index.value = index
     },
     /** To a picture that is still to be asked for. */
-    turn: (step: 1 | -1) => void (tab.value || album.value!.turn(step)),
-    retry: () => (tab.value ? classes.load() : album.value!.open()),
+    turn: (step: 1 | -1) => void (tab.value || album.turn(step)),
+    retry: () => (tab.value ? classes.load() : album.open()),
   }
 }
