@@ -43,7 +43,7 @@ export interface SecondDetail extends Partial<ArticleData> {
 }
 
 /** What the seller tells; the server's record of an earlier offer has more fields, sent back as they are. */
-export interface SecondForm {
+export interface SecondForm extends Partial<SecondKey> {
   adcode: string | null
   cityName: string | null
   context: string

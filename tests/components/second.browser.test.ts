@@ -1,11 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import SecondFacts from '@/components/second/second-facts.vue'
 import SecondFilter from '@/components/second/second-filter.vue'
 import SelectPlate from '@/components/second/select-plate.vue'
 import SellerContact from '@/components/second/seller-contact.vue'
 import { listing } from '@/components/second/listing'
+import { usePublishListing } from '@/components/second/publish_listing'
 import SecondDetail from '@/pages/article-detail/second-detail.vue'
 import SecondArticle from '@/pages/article-pub/second-article.vue'
 import SecondSafe from '@/pages/common/modal/second-safe.vue'
@@ -259,4 +261,42 @@ test.each([
   await expect.poll(() => host.textContent).toContain(shown)
   expect(host.textContent!.includes('在线沟通')).toBe(secondStatus === 1)
   expect(host.textContent).not.toContain('相关二手车')
+})
+
+test('a vehicle whose answer was lost is offered once', async () => {
+  const offers: any[] = []
+  vi.spyOn($api, 'pushSecond').mockImplementation(async (form: any) => {
+    if (form.secondId) Object.assign(offers[form.secondId - 1], form)
+    else offers.push(form)
+    if (offers.length === 1 && !form.secondId) throw new CallFailure('lost')
+    return ok({ secondId: form.secondId ?? offers.length })
+  })
+  vi.spyOn($api, 'getMySecondList').mockImplementation(async ({ status }) =>
+    ok({
+      releaseList: offers.map(({ title }, i) => ({ id: i + 1, title })).filter(() => status === 2),
+    }),
+  )
+  vi.spyOn($api, 'setSecondDetailFromEdit').mockImplementation(async ({ secondId }) =>
+    ok(offers[Number(secondId) - 1]),
+  )
+  const publish = usePublishListing()
+  const form = { title: '烈风 500', imageList: ['/a.jpg'], price: 9000 } as SecondForm
+  await expect(publish(form)).rejects.toThrow()
+  expect((await publish({ ...form, price: 8000 })).data).toEqual({ secondId: 1 })
+  expect(offers).toEqual([{ ...form, price: 8000, secondId: 1 }])
+})
+
+test('a listing that was taken off sale by a lost call is told to be off', async () => {
+  const row = { id: 9, type: 'SECOND', title: '烈风', title3: '9000', status: 1 }
+  vi.spyOn($api, 'getMySecondList').mockResolvedValue(ok({ releaseList: [row] }))
+  vi.spyOn($api, 'downSecond')
+    .mockRejectedValueOnce(new CallFailure('lost'))
+    .mockResolvedValue(ok(false))
+  await mount(PubSecond)
+  await tap('下架')
+  await tap('确定')
+  await told('网络连接失败')
+  await tap('确定')
+  await told('操作成功')
+  await expect.poll(() => keys(document, '确定')).toEqual([])
 })

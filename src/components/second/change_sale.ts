@@ -1,0 +1,27 @@
+import { $api } from '@/api/api'
+import { confirmed, type Steps } from '@/common/action'
+import { showToast } from '@/runtime'
+import type { Id } from '@/types/envelope'
+
+/** Moves whose answer hasn't come. When they have arrived, the server can't do them once more. */
+const unanswered = new Set<string>()
+
+/** Puts a listing on sale or takes it off; answers whether it is there now. */
+export async function changeSale(
+  { ask }: Steps,
+  move: 'upSecond' | 'downSecond',
+  secondId: Id,
+  done: () => void,
+) {
+  const key = `${move} ${secondId}`
+  const mayBeDone = unanswered.has(key)
+  unanswered.add(key)
+  const isMoved = await ask(
+    confirmed($api[move]({ secondId }), (isDone) => {
+      unanswered.delete(key)
+      if (isDone || mayBeDone) done()
+    }),
+  )
+  showToast(isMoved || mayBeDone ? '操作成功' : '操作失败')
+  return isMoved || mayBeDone
+}
