@@ -19,6 +19,13 @@ export interface Loaded<T> {
 /** What needs no call, where an answer is expected. */
 export const known = <T>(data: T): Answer<T> => ({ code: 200, message: '', data })
 
+/** The same answer with what a page makes of its data. */
+export async function mapped<T, Made>(call: Promise<Answer<T>>, make: (data: T) => Made) {
+  const answer = await call
+  const isThere = answer.code === 200
+  return { ...answer, data: isThere ? make(answer.data) : undefined } as Answer<Made>
+}
+
 const failureOf = (answer?: Answer): Failure | undefined =>
   !answer ? 'lost' : answer.code === 404 ? 'gone' : answer.code === 200 ? undefined : 'refused'
 
