@@ -1,11 +1,13 @@
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
+import { CallFailure } from '@/api/client'
 import EditUserAddressPopup from '@/components/address/edit-user-address-popup.vue'
+import PopupAddressChoose from '@/components/address/popup-address-choose.vue'
 import UserAddressEdit from '@/pages/common/user/user-address-edit.vue'
 import UserAddressManage from '@/pages/common/user/user-address-manage.vue'
 import UserAddressPermission from '@/pages/common/user/user-address-permission.vue'
-import { on } from '@/runtime'
+import { goBack, on } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
@@ -81,6 +83,7 @@ test('the sheet never saves a new address over the one that was edited before', 
   await expect.poll(() => feedback.toast?.text).toBe('修改成功')
   sheet.close()
   expect(stored).toEqual([7])
+  await nextTick()
 
   sheet.title = '新增收货地址'
   sheet.isShow = true
@@ -88,6 +91,57 @@ test('the sheet never saves a new address over the one that was edited before', 
   tap('保存地址')
   expect(feedback.toast?.text).toBe('联系人不能为空')
   expect(sheet.addressId).toBe(0)
+  expect(store).toHaveBeenCalledTimes(1)
+})
+
+test('an address that is stored late closes no other form, and a lost one is not added twice', async () => {
+  let sheet: any
+  const ref = (it: unknown) => (sheet = it ?? sheet)
+  await mount(defineComponent(() => () => h(PopupAddressChoose, { ref })))
+  const { tap, write } = within(document)
+  const forms = () =>
+    [...document.querySelectorAll<HTMLInputElement>('[placeholder="填写联系人"]')].filter((field) =>
+      field.checkVisibility(),
+    )
+  const edit = async (place: number) => {
+    sheet.showChooseAdress = true
+    await expect.poll(() => document.querySelectorAll('.address').length).toBeGreaterThan(1)
+    document.querySelectorAll<HTMLElement>('[aria-label=编辑地址]')[place]!.click()
+    await expect.poll(() => forms().length).toBe(1)
+  }
+  let answer!: (answer: any) => void
+  store.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
+  await edit(0)
+  write('详细', '新街 1 号')
+  tap('保存地址')
+  await expect.poll(() => answer).toBeTruthy()
+  goBack()
+  await expect.poll(() => forms().length).toBe(0)
+  await edit(1)
+  answer(ok())
+  await expect.poll(() => document.querySelector('.address')!.textContent).toContain('新街 1 号')
+  expect(forms()).toHaveLength(1)
+  goBack()
+
+  sheet.showChooseAdress = true
+  tap('新增收货地址')
+  await expect.poll(() => forms()[0]?.value).toBe('')
+  write('联系人', '周')
+  write('手机号码', '13800000012')
+  write('详细', '骑士街 1 号')
+  tap('收货地址')
+  await expect.poll(() => document.querySelector('.van-picker__confirm')).toBeTruthy()
+  document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
+  await expect.poll(() => document.querySelector('.fields b')!.textContent).toContain('北京市')
+  store.mockClear()
+  store.mockImplementationOnce(async (form) => {
+    list.mockResolvedValue(ok({ dataList: [{ ...address(3), ...form }] }))
+    throw new CallFailure('lost')
+  })
+  tap('保存地址')
+  await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
+  tap('保存地址')
+  await expect.poll(() => feedback.toast?.text).toBe('添加成功')
   expect(store).toHaveBeenCalledTimes(1)
 })
 
@@ -100,9 +154,9 @@ test('the default mark moves once the server agrees, and a deletion is asked abo
   await expect.poll(marks).toEqual(['true', 'false'])
   const { tap } = within(host)
 
-  change.mockResolvedValueOnce({ code: 402, message: '', data: null })
+  change.mockResolvedValueOnce({ code: 500, message: '地址已删除', data: null })
   tap('设为默认')
-  await expect.poll(() => host.querySelector('.cover')).toBeNull()
+  await expect.poll(() => feedback.toast?.text).toBe('地址已删除')
   expect(marks()).toEqual(['true', 'false'])
   change.mockResolvedValueOnce(ok())
   tap('设为默认')

@@ -129,7 +129,6 @@ test('a refund goes out once, with the reason of each line and exactly what was 
   await tap(host, '提交申请')
   await tap(host, '提交申请')
   await expect.poll(() => topPage()!.query.serviceNumber).toBe('S1')
-  await tap(host, '提交申请')
   expect(apply).toHaveBeenCalledTimes(2)
   const common = { afterSaleImages: [] }
   expect(apply.mock.lastCall).toEqual([

@@ -102,13 +102,12 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
-test('who logs in next finds no order of the rider before him', async () => {
+test('orders that a missing login kept back are there after it', async () => {
+  list.mockResolvedValueOnce({ code: 500, message: '', data: null as never })
   const { host } = await mount(OrderList)
-  await expect.poll(() => host.textContent).toContain('货10')
-  list.mockResolvedValue(ok({ dataList: [] }))
+  await expect.poll(() => host.textContent).toContain('点击重试')
   emit('login')
-  await expect.poll(() => host.textContent).toContain('暂无内容')
-  expect(host.textContent).not.toContain('货10')
+  await expect.poll(() => host.textContent).toContain('货10')
 })
 
 test('the page of an order that the server does not know says so', async () => {

@@ -1,7 +1,12 @@
 import { $openApi } from '@/api/open_api'
-import { tellLoss } from '@/common/refusal'
+import { confirmed, type Steps } from '@/common/action'
+import { findInPages } from '@/common/find_in_pages'
+import { sendOnce } from '@/common/send_once'
 import { showToast } from '@/runtime'
+import type { Id } from '@/types/envelope'
 import type { AddressInfo } from '@/types/order'
+
+const { motorAddress } = $openApi
 
 /** What a rider enters of an address. */
 export type AddressForm = Pick<AddressInfo, 'consigneeName' | 'phoneNumber' | 'address'> &
@@ -47,23 +52,54 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
   }
 }
 
-/**
- * Stores what the rider has entered and says so; answers the address as it is now, `before` itself
- * where nothing was changed, and nothing while something is wrong with it.
- */
-export async function storeAddress(form: AddressForm, before?: AddressInfo, regionHint?: string) {
-  const changes = changesOf(form, before)
-  if (before && Object.keys(changes).length === 1) return before
-  const fault = faultOf(form, before, regionHint)
-  if (fault) return void showToast(fault)
+/** Adds an address, and no second one when only the answer was lost. */
+export function useNewAddress() {
+  return sendOnce<AddressForm, Id | null>({
+    send: (form) => motorAddress.addOrUpdateAddress(form),
+    async find(form) {
+      const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
+      const { code, row } = await findInPages(motorAddress.getMyAddressList, (address) =>
+        fields.every((field) => address[field] === form[field]),
+      )
+      return { code, message: '', data: row?.addressId }
+    },
+    async change(addressId, form) {
+      const answer = await motorAddress.addOrUpdateAddress({
+        ...form,
+        addressId: Number(addressId),
+      })
+      return { ...answer, data: addressId }
+    },
+  })
+}
 
-  const addressId = before?.addressId
-  const { code, data } = await $openApi.motorAddress
-    .addOrUpdateAddress({ ...changes, ...(before && { addressId }) })
-    .catch(tellLoss)
-  if (code !== 200) return
-  showToast(before ? '修改成功' : '添加成功')
-  return { ...before, ...form, addressId: addressId ?? data } as AddressInfo
+/** Stores what the rider has entered; `stored` hears of it also when he has left the form. */
+export function useStoreAddress(stored: (address: AddressInfo) => void) {
+  const add = useNewAddress()
+
+  /** Answers false while something is wrong, and `before` itself where nothing was changed. */
+  return async function store(
+    { ask }: Steps,
+    form: AddressForm,
+    before?: AddressInfo,
+    regionHint?: string,
+  ) {
+    const changes = changesOf(form, before)
+    if (before && Object.keys(changes).length === 1) return before
+    const fault = faultOf(form, before, regionHint)
+    if (fault) {
+      showToast(fault)
+      return false
+    }
+    const entered = { ...form }
+    const addressId = before?.addressId
+    const sent = before ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(entered)
+    const tell = (id: Id | null) =>
+      stored({ ...before, ...entered, addressId: addressId ?? id } as AddressInfo)
+    await ask(confirmed(sent, tell))
+    showToast(before ? '修改成功' : '添加成功')
+    return true
+  }
 }
 
 type Field = 'consigneeName' | 'phoneNumber' | 'address'

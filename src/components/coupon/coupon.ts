@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { changeMark, setMark, useMark } from '@/common/marks'
+import { confirmed, useAction } from '@/common/action'
+import { setMark, useMark } from '@/common/marks'
 import { moneyText, sum } from '@/common/money'
 import { openPage, showToast, switchTab } from '@/runtime'
 import type { CouponData } from '@/types/goods'
@@ -23,11 +24,9 @@ export function couponValue({ couponType, discount = 0, withPrice }: CouponData)
 /** Without the time of day. */
 export const couponDate = (text?: string | null) => text?.split(' ')[0] ?? ''
 
-export async function receiveCoupons(couponIds: number[]) {
-  const { code } = await $openApi.motorCoupon.receiveCoupon(couponIds)
-  if (code !== 200) return false
-  for (const id of couponIds) setMark('claim', 'COUPON', id, { on: true })
-  return true
+export function receiveCoupons(couponIds: number[]) {
+  const mark = (id: number) => setMark('claim', 'COUPON', id, { on: true })
+  return confirmed($openApi.motorCoupon.receiveCoupon(couponIds), () => couponIds.forEach(mark))
 }
 
 /** An offer that the rider can claim; it is claimed on every screen. */
@@ -41,15 +40,15 @@ export function useOffer(coupon: () => CouponData) {
     return known === 1 && mark.value.on ? 2 : known
   })
 
-  async function claim(done?: () => void) {
-    const { couponId } = coupon()
-    if (receiveStatus.value !== 1) return
-    await changeMark('claim', 'COUPON', couponId, async () => {
-      if (!(await receiveCoupons([couponId]))) return
+  const claim = useAction(
+    async ({ ask }, done?: () => void) => {
+      if (receiveStatus.value !== 1) return
+      await ask(receiveCoupons([coupon().couponId]))
       showToast('领取成功', { mask: true })
       done?.()
-    })
-  }
+    },
+    { aside: true },
+  )
   return { receiveStatus, claim }
 }
 

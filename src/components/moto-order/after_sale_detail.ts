@@ -7,7 +7,7 @@ import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 /** The after-sale case of a page. */
 export function useAfterSaleDetail() {
   const { serviceNumber = '', status: known } = usePage().query
-  const { data, failed, load } = useAnswer(() =>
+  const { data, failed, reload } = useAnswer(() =>
     $openApi.motorOrder.getAfterSaleInfo({ serviceNumber }),
   )
   const isWithdrawn = ref(false)
@@ -22,7 +22,7 @@ export function useAfterSaleDetail() {
   watch(data, (record) => {
     if (record?.status) emit('ORDER_LIST_AFTER_SALE_STATE', serviceNumber, record.status)
   })
-  on('ORDER_AFTER_SALE_REFRESH', load)
+  on('ORDER_AFTER_SALE_REFRESH', reload)
   on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
     if (number === serviceNumber) isWithdrawn.value = true
   })
@@ -47,8 +47,7 @@ export function useAfterSaleDetail() {
     })
 
   return {
-    ...{ serviceNumber, afterSaleData, card, load, openParcel, openReturnForm },
+    ...{ serviceNumber, afterSaleData, card, failed, reload, openParcel, openReturnForm },
     isKnown: computed(() => !!data.value),
-    failed: computed(() => failed.value && !data.value),
   }
 }

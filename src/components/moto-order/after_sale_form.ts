@@ -1,15 +1,16 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction } from '@/common/action'
 import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
-import { showRefusal, tellLoss } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
+import { sendOnce } from '@/common/send_once'
 import { isMobile } from '@/components/address/address_form'
 import { emit, showToast, usePage } from '@/runtime'
-import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
+import type { AfterSaleContact, AfterSaleForm, ReturnableLine } from '@/types/after_sale'
 import type { PictureEntry } from '@/types/media'
 import type { RefundReason } from './refund_reasons'
 
+const { motorOrder } = $openApi
 const noPhone = '请输入正确的手机号码'
 
 /** The request for a refund while it is written: each line with its own reason, text and pictures. */
@@ -51,38 +52,45 @@ export function useAfterSaleForm() {
     if (pictures.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
   }
 
-  const loading = ref(false)
-  const submit = oneAtATime(async () => {
-    if (page.state.leaving) return
+  const apply = sendOnce({
+    send: motorOrder.applyAfterSales,
+    /** The case that the first of the lines has by now. */
+    async find({ orderNumber, afterSaleSubList: [first] }: AfterSaleForm) {
+      const answer = await motorOrder.getOrderInfo({ orderNumber })
+      const line = answer.data?.subOrderList.find(
+        ({ orderSubId }) => String(orderSubId) === String(first?.subOrderId),
+      )
+      const isOpen = line?.serviceNumber && line.afterSaleStatus !== 'CLOSED'
+      return { ...answer, data: isOpen ? line.serviceNumber : undefined }
+    },
+  })
+  const submit = useAction(async ({ ask, wait }) => {
     const missing = fault()
     if (missing) return showToast(missing)
-    loading.value = true
-    const answer = await $openApi.motorOrder
-      .applyAfterSales({
-        afterSaleSubList: goodsList.map(({ line, form }) => ({
-          afterSaleDesc: form.afterSaleDesc,
-          afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
-          afterSaleReason: form.refoundReason!.name,
-          subOrderId: line.orderSubId,
-          ...(Number(orderType) === 2 && { orderNumber: line.orderNumber }),
-        })),
-        afterSaleType: 'REFUND_RETURN',
-        orderNumber: orderNumber!,
-        phoneNumber: userInfo.phoneNumber,
-        userName: userInfo.consigneeName,
-      })
-      .catch(tellLoss)
-      .finally(() => (loading.value = false))
-    if (answer.code !== 200) return showRefusal(answer, '')
+    const form = {
+      afterSaleSubList: goodsList.map(({ line, form }) => ({
+        afterSaleDesc: form.afterSaleDesc,
+        afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
+        afterSaleReason: form.refoundReason!.name,
+        subOrderId: line.orderSubId,
+        ...(Number(orderType) === 2 && { orderNumber: line.orderNumber }),
+      })),
+      afterSaleType: 'REFUND_RETURN',
+      orderNumber: orderNumber!,
+      phoneNumber: userInfo.phoneNumber,
+      userName: userInfo.consigneeName,
+    }
+    const tell = () => {
+      emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
+      emit('ORDER_DETAIL_AFTER_SALE_APPLY', orderNumber!)
+    }
+    const serviceNumber = await ask(confirmed(apply(form), tell))
     showToast('提交成功')
-    emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
-    emit('ORDER_DETAIL_AFTER_SALE_APPLY', orderNumber!)
-    await new Promise((done) => setTimeout(done, 200))
-    const serviceNumber = answer.data
+    await wait(200)
     if (serviceNumber)
       await page.replace('pages/moto-order/order-aftersale-detail', { serviceNumber })
     else page.close()
   })
 
-  return { goodsList, userInfo, checkPhone, refoundDetail, loading, submit }
+  return { goodsList, userInfo, checkPhone, refoundDetail, submit }
 }

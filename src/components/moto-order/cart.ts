@@ -1,10 +1,12 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction, type Steps } from '@/common/action'
 import { setMark } from '@/common/marks'
 import { product } from '@/common/money'
-import { tellLoss } from '@/common/refusal'
+import { showRefusal } from '@/common/refusal'
 import { followNetwork } from '@/platform/network'
 import { onHide, showModal, showToast } from '@/runtime'
+import type { Answer } from '@/types/envelope'
 import { useCartCounts } from './cart_counts'
 import { useCover } from './cart_cover'
 import { useCartLines } from './cart_lines'
@@ -33,7 +35,7 @@ export function useCart() {
   })
   const selection = useCartSelection(lines, price, isEdit)
   // Lines that come anew are not selected.
-  watch(lines.state, price.calculate)
+  watch(lines.data, price.calculate)
 
   onScopeDispose(
     followNetwork((isConnected) => {
@@ -45,39 +47,47 @@ export function useCart() {
   )
 
   /** Lines that the server has let go leave the cart; without any nothing is asked. */
-  async function letGo(call: (ids: number[]) => Promise<{ code: number }>, list: CartRow[]) {
+  async function letGo(
+    { wait }: Steps,
+    call: (ids: number[]) => Promise<Answer<unknown>>,
+    list: CartRow[],
+  ) {
     if (!list.length) return false
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
-    const { code } = await during(counts.settle(list).then(() => call(ids))).catch(tellLoss)
-    if (code !== 200) return false
-    lines.drop(list)
-    if (!list.every(isGone)) void price.calculate()
-    return true
+    const gone = confirmed(
+      counts.settle(list).then(() => call(ids)),
+      () => {
+        lines.drop(list)
+        if (!list.every(isGone)) void price.calculate()
+      },
+    )
+    const answer = await wait(gone)
+    if (answer.code !== 200) showRefusal(answer, '')
+    return answer.code === 200
   }
-  const removeGoods = (list: CartRow[]) => letGo($openApi.motorShopCar.delGoodsInShoppingCar, list)
+  const remove = (steps: Steps, list: CartRow[]) =>
+    letGo(steps, $openApi.motorShopCar.delGoodsInShoppingCar, list)
+  const removeGoods = useAction(remove)
+  const clearInvalidGoods = () => removeGoods(lines.invalidGoodsData.value)
 
-  async function removeSelectedGoods() {
+  const removeSelectedGoods = useAction(async (steps) => {
     const list = selection.picked()
     if (!list.length) return showToast('请选择需要删除的商品')
     if (!(await showModal({ title: '提示', content: '确定删除选中的商品吗？' }))) return
-    await removeGoods(list.filter((row) => !isGone(row)))
-    await removeGoods(list.filter(isGone))
-  }
+    await remove(
+      steps,
+      list.filter((row) => !isGone(row)),
+    )
+    await remove(steps, list.filter(isGone))
+  })
 
-  async function moveToMyFavor() {
+  const moveToMyFavor = useAction(async (steps) => {
     const list = selection.picked()
     if (!list.length) return showToast('请选择需要收藏的商品')
-    if (!(await letGo($openApi.motorShopCar.moveToMyFavor, list))) return
+    if (!(await letGo(steps, $openApi.motorShopCar.moveToMyFavor, list))) return
     for (const { itemCode } of list) setMark('favor', 'STORE_ITEM', itemCode, { on: true })
     showToast('移入收藏夹成功')
-  }
-
-  async function clearInvalidGoods() {
-    const list = lines.invalidGoodsData.value
-    lines.invalidGoodsData.value = []
-    const isDone = await removeGoods(list).catch(() => false)
-    if (!isDone && !lines.invalidGoodsData.value.length) lines.invalidGoodsData.value = list
-  }
+  })
 
   function setCount(row: CartRow, count: number) {
     row.quantity = count
@@ -96,7 +106,7 @@ export function useCart() {
   return {
     ...lines,
     ...selection,
-    ...{ isEdit, isNetworkConnected, showOverlay, during, selectedGoods, price, counts },
+    ...{ isEdit, isNetworkConnected, showOverlay, selectedGoods, price, counts },
     ...{ removeGoods, removeSelectedGoods, moveToMyFavor, clearInvalidGoods },
     ...{ setCount, onItemQuantityChange },
   }

@@ -1,7 +1,6 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { tellLoss } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
+import { confirmed, useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -17,7 +16,7 @@ interface SkuPopup {
 
 /** Gives a line of the cart another style or size; the pop-up lets the rider choose. */
 export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
-  const { rows, during, counts, price } = cart
+  const { rows, counts, price } = cart
   const skuSelectData = shallowReactive({
     isShow: false,
     spuCode: '',
@@ -28,19 +27,17 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
   })
   let current: CartRow | undefined
 
-  async function onOpenSkuSelect(row: CartRow) {
+  const onOpenSkuSelect = useAction(async ({ ask, wait }, row: CartRow) => {
     const { spuCode, itemCode, size = '', quantity } = row
-    const request = $openApi.motorStore.getSkuListBySpu({ spuCode })
-    const { code, data } = await during(request).catch(tellLoss)
-    if (code !== 200) return
-    const { itemList, skuList, sizeList } = data
+    const goods = await ask($openApi.motorStore.getSkuListBySpu({ spuCode }))
+    const { itemList, skuList, sizeList } = goods
     const own = itemList.find((style) => style.itemCode === itemCode)
     if (!own?.minPriceSkuCode) return showToast('该商品库存不足')
 
     current = row
     const sameSpuItemList = [own, ...itemList.filter((style) => style !== own)]
     Object.assign(skuSelectData, { spuCode, skuSize: size, sameSpuItemList, skuList, sizeList })
-    await nextTick()
+    await wait(nextTick())
     const sheet = popup()!
     sheet.init()
     sheet.goodsCount = quantity
@@ -50,40 +47,34 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
       if (place >= 0) sheet.selectedSizeIndex = place
     }
     skuSelectData.isShow = true
-  }
+  })
 
   /** The line joins another one that has the same goods already. */
-  async function change(row: CartRow, { quantity, skuCode }: OrderGoods) {
+  async function change({ ask }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
     const other = rows.value.find((line) => line.skuCode === skuCode)
     const total = (other?.quantity ?? 0) + quantity
     if (other && total > other.inventory) return showToast('所选商品库存不足')
     if (total > 99) return showToast('大于数量最大范围')
 
-    await counts.settle()
-    const { code, data } = await $openApi.motorShopCar
-      .addGoodsInShoppingCar({
-        quantity,
-        skuCode,
-        isComputePrice: true,
-        shoppingCarId: row.shoppingCarId,
-        isUpdate: true,
+    const { shoppingCarId } = row
+    const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
+    const changed = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
+    const take = (data: Partial<CartRow>) => {
+      Object.assign(other ?? row, data, {
+        ...(other && { quantity: total }),
+        originActualUnitPrice: data.actualUnitPrice,
       })
-      .catch(tellLoss)
-    if (code !== 200) return
-    const line = other ?? row
-    Object.assign(line, data, {
-      ...(other && { quantity: total }),
-      originActualUnitPrice: data.actualUnitPrice,
-    })
-    if (other) cart.drop([row])
+      if (other) cart.drop([row])
+      void price.calculate()
+    }
+    await ask(confirmed(changed, take))
     showToast('选择成功', { icon: 'success' })
-    void price.calculate()
   }
 
-  const onChangeGoodsSize = oneAtATime(async (line: OrderGoods) => {
+  const onChangeGoodsSize = useAction(async (steps, line: OrderGoods) => {
     const row = current!
     if (!line.skuCode) return showToast('请选择购买商品的尺码')
-    if (line.skuCode !== row.skuCode) return change(row, line)
+    if (line.skuCode !== row.skuCode) return change(steps, row, line)
     if (line.quantity === row.quantity) return
     cart.setCount(row, line.quantity)
     counts.send(row)

@@ -1,9 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
-import { showRefusal, tellLoss } from '@/common/refusal'
 import { EXPRESS_COMPANY } from '@/common/tables/shop'
-import { oneAtATime } from '@/common/throttle'
 import { hideKeyboard } from '@/platform/keyboard'
 import { emit, openFor, showToast, usePage } from '@/runtime'
 import type { ExpressCompany, UserExpress } from '@/types/after_sale'
@@ -20,7 +19,6 @@ export function useReturnParcel() {
     EXPRESS_COMPANY.find(({ cpCode }) => cpCode === sent?.companyCode),
   )
   const isChange = ref(false)
-  const showOverlay = ref(false)
 
   function onType() {
     isChange.value = true
@@ -44,8 +42,7 @@ export function useReturnParcel() {
     if (!isNumber(trackingNumber.value)) return wrongNumber
   }
 
-  const submit = oneAtATime(async () => {
-    if (page.state.leaving) return
+  const submit = useAction(async ({ ask, wait }) => {
     const missing = fault()
     if (missing) return showToast(missing)
     const { cpCode, cpName } = expressCompanyData.value!
@@ -55,17 +52,12 @@ export function useReturnParcel() {
       expressNo: trackingNumber.value,
       serviceNumber: page.query.serviceNumber!,
     }
-    showOverlay.value = true
-    const answer = await $openApi.motorOrder
-      .addReturnExpressInfo(parcel)
-      .catch(tellLoss)
-      .finally(() => (showOverlay.value = false))
-    if (answer.code !== 200) return showRefusal(answer, '')
+    const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
+    await ask(confirmed(sent, () => emit('ORDER_AFTER_SALE_REFRESH', parcel)))
     showToast('提交成功')
-    emit('ORDER_AFTER_SALE_REFRESH', parcel)
-    await new Promise((done) => setTimeout(done, 500))
+    await wait(500)
     page.close()
   })
 
-  return { trackingNumber, expressCompanyData, showOverlay, onType, chooseCompany, submit }
+  return { trackingNumber, expressCompanyData, onType, chooseCompany, submit }
 }
