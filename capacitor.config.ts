@@ -7,10 +7,15 @@ const config: CapacitorConfig = {
   appName: 'Quorvel',
   webDir: 'dist',
   backgroundColor: '#ffffff',
+  android: { minWebViewVersion: 110 },
+  // Shown where the web view is too old, too.
+  server: { errorPath: 'static/cannot-open.html' },
   plugins: {
     SplashScreen: { launchAutoHide: false, backgroundColor: '#ffffff' },
+    // The app lies below the system's bars, with its own room for them, and is never dark.
+    SystemBars: { initialViewportFitValueHint: 'cover', style: 'LIGHT' },
     // The app makes room for the keyboard by itself; on Android the window shrinks.
-    Keyboard: { resize: KeyboardResize.None, resizeOnFullScreen: true },
+    Keyboard: { resize: KeyboardResize.None },
   },
 }
 

@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { defineConfig, runnerImport, type Plugin } from 'vite'
 import { rpxStyles, rpxTemplate } from './build_rpx.ts'
 
 const api = `http://localhost:${process.env.API_PORT ?? 8788}`
@@ -58,6 +58,16 @@ const compileAhead: Plugin = {
   },
 }
 
+const checkSettings: Plugin = {
+  name: 'check-settings',
+  apply: 'build',
+  async buildStart() {
+    const settings = await runnerImport<typeof import('./src/settings')>('./src/settings.ts')
+    const { missing } = settings.module
+    if (missing.length) this.error(`A build for phones also needs ${missing.join(', ')}.`)
+  },
+}
+
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('src', import.meta.url)) } },
   plugins: [
@@ -74,6 +84,7 @@ export default defineConfig({
     }),
     preloadHome,
     compileAhead,
+    checkSettings,
   ],
   css: { postcss: { plugins: [rpxStyles] } },
   // Its parts come in by tag, which the scan for dependencies can't see.

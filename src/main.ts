@@ -4,7 +4,7 @@ import { CallFailure, setHeaderToken } from './api/client'
 import { askAhead } from './components/home/home_feed'
 import { loadDeviceId } from './platform/info'
 import { isPhone } from './platform/shell'
-import { hideLaunchPicture, statusBarHeight } from './platform/status_bar'
+import { hideLaunchPicture } from './platform/status_bar'
 import { painted, relaunch, storage } from './runtime'
 import AppRoot from './runtime/AppRoot.vue'
 import { followHistory } from './runtime/history'
@@ -32,14 +32,9 @@ setPages(async (route) =>
 await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
-let statusBar: number | undefined
-if (isPhone) {
-  const [{ onMountSsl }, height] = await Promise.all([import('./common/ssl'), statusBarHeight()])
-  onMountSsl()
-  statusBar = height
-}
+if (isPhone) (await import('./common/ssl')).onMountSsl()
 askAhead()
-measureSystem(statusBar)
+measureSystem()
 
 const { hash } = location
 const app = createApp(AppRoot)

@@ -39,7 +39,7 @@ const maxPixels = 16_000_000
 
 export async function compress(file: LocalFile): Promise<Blob> {
   const blob = await open(file)
-  const picture = await createImageBitmap(blob, { imageOrientation: 'from-image' })
+  const picture = await createImageBitmap(blob)
   const { width, height } = picture
   const target = width > height ? 2048 : 1440
   const scale = Math.min(1, target / width, Math.sqrt(maxPixels / (width * height)))

@@ -30,9 +30,10 @@ async function scanWithCamera(signal?: AbortSignal): Promise<string> {
   const { video, left, remove } = viewfinder(signal)
   try {
     const found = new Promise<string>((resolve) => {
-      void BarcodeScanner.addListener('barcodesScanned', ({ barcodes }) =>
-        resolve(barcodes[0]!.rawValue),
-      )
+      void BarcodeScanner.addListener('barcodesScanned', ({ barcodes: [code] }) => {
+        // Absent where a code holds no text.
+        if (code?.rawValue) resolve(code.rawValue)
+      })
     })
     await BarcodeScanner.startScan({ formats: [BarcodeFormat.QrCode], videoElement: video })
     return await Promise.race([found, left])

@@ -1,23 +1,16 @@
+import { SystemBars, SystemBarsStyle, SystemBarType } from '@capacitor/core'
 import { isPhone } from './shell'
 
-/** px; a browser tells it through `env(safe-area-inset-top)`. */
-export async function statusBarHeight(): Promise<number | undefined> {
-  if (!isPhone) return undefined
-  const { StatusBar } = await import('@capacitor/status-bar')
-  return (await StatusBar.getInfo()).height
-}
+const bar = SystemBarType.StatusBar
 
 /** The colour of the clock and the signs beside it. */
 export async function setStatusBarText(colour: 'white' | 'black') {
-  if (!isPhone) return
-  const { StatusBar, Style } = await import('@capacitor/status-bar')
-  await StatusBar.setStyle({ style: colour === 'white' ? Style.Dark : Style.Light })
+  const style = colour === 'white' ? SystemBarsStyle.Dark : SystemBarsStyle.Light
+  if (isPhone) await SystemBars.setStyle({ bar, style })
 }
 
 export async function showStatusBar(visible: boolean) {
-  if (!isPhone) return
-  const { StatusBar } = await import('@capacitor/status-bar')
-  await (visible ? StatusBar.show() : StatusBar.hide())
+  if (isPhone) await (visible ? SystemBars.show({ bar }) : SystemBars.hide({ bar }))
 }
 
 /** The launch picture stays until the first page stands. */

@@ -15,18 +15,21 @@ export const system = shallowReactive({
 /** The scale stops at 960 px, as for a phone of 375 px. */
 export const toPx = (rpx: number) => (rpx * (system.width > 960 ? 375 : system.width)) / 750
 
-/** Android's web view doesn't know how high the status bar is: the phone tells it. */
-export function measureSystem(statusBar?: number) {
+/** Follows the window. The bars keep their room while the phone is turned or hides them. */
+export function measureSystem() {
   const inset = document.createElement('div')
   inset.style.cssText =
     'position:fixed;visibility:hidden;padding:env(safe-area-inset-top) 0 env(safe-area-inset-bottom)'
   document.body.append(inset)
-  const { paddingTop, paddingBottom } = getComputedStyle(inset)
-  system.statusBar = statusBar ?? (parseFloat(paddingTop) || 0)
-  if (statusBar !== undefined)
-    document.documentElement.style.setProperty('--status-bar', `${statusBar}px`)
-  system.safeBottom = parseFloat(paddingBottom) || 0
-  inset.remove()
+  const measure = () => {
+    const { paddingTop, paddingBottom } = getComputedStyle(inset)
+    system.statusBar = Math.max(system.statusBar, parseFloat(paddingTop))
+    system.safeBottom = Math.max(system.safeBottom, parseFloat(paddingBottom))
+    document.documentElement.style.setProperty('--status-bar', `${system.statusBar}px`)
+  }
+  measure()
+  // An Android phone may tell of them only after the start.
+  new ResizeObserver(measure).observe(inset, { box: 'border-box' })
   const resize = () => {
     system.width = innerWidth
     system.height = innerHeight

@@ -64,7 +64,7 @@ export function playPhone() {
       internalRemoveItem: ({ prefixedKey }) => keystore.erase(prefixedKey),
     },
     SplashScreen: { hide: done },
-    StatusBar: { getInfo: () => ({ height: 24 }), setStyle: done },
+    SystemBars: { setStyle: done },
   }
   const listening = ['addListener', 'removeListener'].map((name) => ({ name }))
   Object.assign(window, {

@@ -44,3 +44,17 @@ test('in its shell the app keeps the login in the keystore and sends pictures th
   await front(page).getByText('从相册选择').click()
   expect(await (await upload).json()).toMatchObject({ code: 200 })
 })
+
+test('the bars keep their room: the phone tells of it late, and not while it hides them', async () => {
+  const page = await phone()
+  const devtools = await page.context().newCDPSession(page)
+  const setInsets = (top: number) =>
+    devtools.send('Emulation.setSafeAreaInsetsOverride' as any, { insets: { top } } as any)
+  const room = () =>
+    page.evaluate(() => getComputedStyle(document.documentElement).getPropertyValue('--status-bar'))
+  await setInsets(24)
+  await expect.poll(room).toBe('24px')
+  await setInsets(0)
+  await page.waitForTimeout(300)
+  expect(await room()).toBe('24px')
+})

@@ -14,6 +14,7 @@ import WebKit
 class MainViewController: CAPBridgeViewController {
     override func capacitorDidLoad() {
         bridge?.registerPluginInstance(HttpPlugin())
+        bridge?.registerPluginInstance(PasteboardPlugin())
         guard let webView = webView, let receiver = webView.navigationDelegate as? WKScriptMessageHandler else {
             fatalError("the bridge can't be guarded")
         }

@@ -1,5 +1,6 @@
 package com.quorvel.app;
 
+import android.content.Intent;
 import android.os.Bundle;
 import com.getcapacitor.BridgeActivity;
 import com.quorvel.app.http.HttpPlugin;
@@ -19,6 +20,8 @@ public class MainActivity extends BridgeActivity {
 
     @Override
     public void onCreate(Bundle savedInstanceState) {
+        // Back from Recents after the system ended the app: its link or notice was played before.
+        if (savedInstanceState != null) setIntent(new Intent(Intent.ACTION_MAIN));
         registerPlugin(HttpPlugin.class);
         super.onCreate(savedInstanceState);
         // Null where the phone has no web view.
