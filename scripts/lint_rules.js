@@ -24,7 +24,8 @@ const keepers = [
 
 function isKept(node) {
   for (let at = node; at; at = at.parent) {
-    if (at.type === 'FunctionDeclaration' && at.id?.name === 'fetch') return true
+    const name = at.type === 'FunctionDeclaration' ? at.id : at.type === 'Property' && at.key
+    if (name?.name === 'fetch') return true
     if (at.type === 'CallExpression' && keepers.includes(at.callee.name)) return true
   }
   return false

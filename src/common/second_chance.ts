@@ -1,7 +1,8 @@
-import { getCurrentScope, hasInjectionContext, onScopeDispose } from 'vue'
+import { getCurrentScope, hasInjectionContext, onScopeDispose, watch } from 'vue'
 import { followNetwork } from '@/platform/network'
 import { on, onShow, usePage } from '@/runtime'
 import { store } from '@/store'
+import { usePanelActive } from './panel'
 
 const chances = new Set<() => void>()
 /** Something that was lost has come after all: now the rest can be had too. */
@@ -9,7 +10,7 @@ export const lineCarries = () => [...chances].forEach((ask) => ask())
 
 /**
  * Asks again for what was `lost` or `refused` as soon as the rider can have it: when he comes back to
- * the page, when the line is back or carries another try, and after a login, which changes what the
+ * the page or panel, when the line is back or carries another try, and after a login, which changes what the
  * server tells about nearly everything.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
@@ -24,7 +25,10 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     isOld = false
     void ask()
   }
-  if (page) onShow(again)
+  if (page) {
+    onShow(again)
+    watch(usePanelActive(), (isInFront) => isInFront && again())
+  }
   on('login', () => {
     isOld = true
     again()

@@ -46,51 +46,38 @@ const version = (motorId: number) => ({
   motorRealTestList: [{ dataSource: dyno, testValueList: [] }],
 })
 
-test('curves of versions with one name stay apart, and only the last choice counts', async () => {
+test('curves of versions with one name stay apart, and another tap waits for the answer', async () => {
   const answers: ((answer: unknown) => void)[] = []
   const ask = vi
     .spyOn($openApi.motorLib, 'getmotorRealTestImagePk')
     .mockImplementation(() => new Promise((resolve) => answers.push(resolve as any)))
-  const { series, versions, add, remove } = useDynoComparison(7)
+  const { series, versions, compare } = useDynoComparison(7)
   answers[0]!(ok([version(7)]))
   await expect.poll(() => series.value.map(({ name }) => name)).toEqual(['A马力', 'A扭矩'])
 
-  add(7)
+  await compare(7)
   expect(ask).toHaveBeenCalledOnce()
-  add(8)
-  add(9)
-  answers[2]!(ok([version(7), version(9)]))
+  const added = compare(8)
+  void compare(9)
   answers[1]!(ok([version(7), version(8)]))
-  await expect.poll(() => series.value.length).toBe(4)
-  expect(versions.value!.map((one) => one.motorTypeInfo.motorId)).toEqual([7, 9])
+  await added
+  expect(versions.value!.map((one) => one.motorTypeInfo.motorId)).toEqual([7, 8])
   expect(new Set(series.value.map(({ color }) => color)).size).toBe(4)
   expect(series.value.every(({ points }) => points.length === 2)).toBe(true)
 
-  remove(9)
-  expect(versions.value).toHaveLength(1)
-  expect(ask.mock.lastCall![0].motorIds).toBe('7')
+  void compare(0)
+  expect(ask.mock.calls.map(([{ motorIds }]) => motorIds)).toEqual(['7', '7,8', '7'])
 })
 
-test('tests of a version chosen before come too late, and a refusal changes nothing', async () => {
-  const answers: ((answer: unknown) => void)[] = []
-  const ask = vi
-    .spyOn($api, 'getMotoRealTestList')
-    .mockImplementation(() => new Promise((resolve) => answers.push(resolve as any)))
+test('a refused version leaves the tests that stand', async () => {
   const tested = (motorId: number) => ok({ motorTypeInfo: { motorId }, motorRealTestList: [] })
-  const { record, load } = useMeasuredVersion(1, 0)
-  void load()
+  const ask = vi.spyOn($api, 'getMotoRealTestList').mockResolvedValueOnce(tested(11))
+  const { record, choose } = useMeasuredVersion(1, 0)
   expect(ask).toHaveBeenCalledWith({ modelId: 1 })
-  answers[0]!(tested(11))
   await expect.poll(() => record.value?.motorTypeInfo?.motorId).toBe(11)
-
-  const [late, newest] = [load(12), load(13)]
-  answers[2]!(tested(13))
-  answers[1]!(tested(12))
-  expect([await late, await newest]).toEqual([false, true])
-  const refused = load(14)
-  answers[3]!({ code: 500 })
-  expect(await refused).toBe(false)
-  expect(record.value!.motorTypeInfo!.motorId).toBe(13)
+  ask.mockResolvedValueOnce({ code: 500 } as any)
+  expect(await choose(12)).toBe(false)
+  expect(record.value!.motorTypeInfo!.motorId).toBe(11)
 })
 
 test('a ranking keeps its class for another kind of test, and an empty one asks again', async () => {

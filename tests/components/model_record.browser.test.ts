@@ -10,14 +10,14 @@ test('a lost model can be asked for again; its visit is recorded once it stands'
   const record = vi.spyOn($db, 'setBrowseModelRecord').mockResolvedValue(undefined as any)
   let opened!: ReturnType<typeof useModelRecord>
   await mount({ setup: () => ((opened = useModelRecord()), () => null) }, {}, { id: '7' })
-  await expect.poll(() => opened.state.value).toBe('lost')
+  await expect.poll(() => opened.record.failed.value).toBe('lost')
   expect(opened.model.value.brandName).toBe('品牌')
   expect(record).not.toHaveBeenCalled()
 
   const modelImage = 'a.jpg!model_image'
   ask.mockResolvedValue({ code: 200, message: '', data: { ...data, modelImage } })
-  await opened.load()
-  await opened.load()
+  await opened.record.reload()
+  await opened.record.reload()
   expect(opened.model.value.modelName).toBe('烈风')
   expect(record).toHaveBeenCalledExactlyOnceWith(7, '烈风', 'a.jpg!preview_w350')
 })

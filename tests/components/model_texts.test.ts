@@ -58,8 +58,7 @@ test('sections without content or circle lose their tabs once that is known', ()
   ])
 })
 
-test('posts go to the shorter column, page after page', () => {
-  const deal = dealOut()
+test('posts go to the shorter column', () => {
   const post = (id: number, singleImageWidth?: number, singleImageHeight?: number) => ({
     id,
     type: 'CIRCLE',
@@ -67,9 +66,9 @@ test('posts go to the shorter column, page after page', () => {
   })
   const ids = (columns: { id: number }[][]) => columns.map((column) => column.map(({ id }) => id))
   // 500, 300 and 343 high without their texts.
-  expect(ids(deal([post(1, 300, 900), post(2, 1000, 200), post(3, 100, 100)]))).toEqual([
-    [1],
-    [2, 3],
+  const posts = [post(1, 300, 900), post(2, 1000, 200), post(3, 100, 100), post(4), post(5)]
+  expect(ids(dealOut(posts))).toEqual([
+    [1, 4],
+    [2, 3, 5],
   ])
-  expect(ids(deal([post(4), post(5)]))).toEqual([[4], [5]])
 })

@@ -65,9 +65,13 @@ test('a model shows all versions, those of one status, and what they differ in',
   await expect.poll(() => call.mock.calls.length).toBe(2)
   expect([marked(), names()]).toEqual([['在售车款'], ['质量']])
   call.mockResolvedValueOnce(paramsOf([3]))
-  await vi.waitFor(() => expect(host.querySelector('.mask')).toBeNull())
-  await tap(host, '.statuses button', 1)
-  await expect.poll(marked).toEqual(['停产车款'])
+  // Until the refusal has come, a tap does nothing.
+  await expect
+    .poll(() => {
+      host.querySelectorAll<HTMLElement>('.statuses button')[1]!.click()
+      return marked()
+    })
+    .toEqual(['停产车款'])
   expect(names()).toEqual(['产地', '质量'])
 
   await tap(host, '[role=switch]')
@@ -158,7 +162,7 @@ test('the list forgets versions that are gone, and compares, adds and deletes th
   expect(store.pkMotoIdList).toEqual([])
 })
 
-test('a version added while the list was lost stands there once after another try', async () => {
+test('a version added while the list was lost stands there once after it has come', async () => {
   setPkMotoId(1)
   vi.spyOn($api, 'getMotorInfoByIdList')
     .mockRejectedValueOnce(new Error('lost'))
@@ -167,11 +171,10 @@ test('a version added while the list was lost stands there once after another tr
   await vi.waitFor(() => expect(host.querySelector('.failed')).toBeTruthy())
   await tap(host, '.add')
   await select(2)
-  await tap(host, '.failed')
   await expect.poll(() => texts(host, '[role=checkbox] h3')).toEqual(['烈风 V2', 'V1'])
 })
 
-test('a swapped version takes its place with the answer, and the last choice counts', async () => {
+test('each of two swaps counts, and a refused one leaves the pair', async () => {
   const pair = (ids: string) =>
     ok({
       depathPkModelList: ids
@@ -182,25 +185,24 @@ test('a swapped version takes its place with the answer, and the last choice cou
   const call = vi
     .spyOn($openApi.motorLib, 'depthMotorPk')
     .mockImplementation(async ({ motorIds }) => pair(motorIds))
-  const { host } = await mount(ModelSynthesisCompare, { ids: [1, 2, 3] })
+  const { host, page } = await mount(ModelSynthesisCompare, { ids: [1, 2, 3] })
   const names = () => texts(host, 'h3')
   await expect.poll(names).toEqual(['V1', 'V2'])
 
-  let answerLate = () => {}
-  call.mockImplementationOnce(
-    () => new Promise((resolve) => (answerLate = () => resolve(pair('4,2')))),
-  )
+  let answer = () => {}
+  call.mockImplementationOnce(() => new Promise((resolve) => (answer = () => resolve(pair('4,2')))))
   await tap(host, '.swap')
   await select(4)
-  await expect.poll(() => call.mock.calls.length).toBe(2)
+  await expect.poll(() => page.waits.length).toBe(1)
+  answer()
+  await expect.poll(names).toEqual(['V4', 'V2'])
   await tap(host, '.swap', 1)
   await select(5)
-  await expect.poll(names).toEqual(['V1', 'V5'])
-  answerLate()
+  await expect.poll(names).toEqual(['V4', 'V5'])
   await tap(host, '.swap')
   await select(99)
   await expect.poll(() => call.mock.lastCall![0].motorIds).toBe('99,5')
-  expect(names()).toEqual(['V1', 'V5'])
+  expect(names()).toEqual(['V4', 'V5'])
 })
 
 const types = [2023, 2024].map((typeYear) => ({

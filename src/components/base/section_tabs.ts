@@ -1,4 +1,4 @@
-import { ref, type Ref } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 
 /**
  * Tabs that follow a column of sections, its children marked `data-section`. A tap on a tab scrolls
@@ -14,6 +14,7 @@ export function useSectionTabs(
 ) {
   const current = ref(0)
   let isLed = false
+  let ledTo = 0
   /** px of the column above each section, beyond all for a hidden one. */
   function places() {
     const from = column.value!.getBoundingClientRect().top - column.value!.scrollTop
@@ -27,22 +28,27 @@ export function useSectionTabs(
       )
   }
 
+  function go() {
+    const top = places()[current.value]! - covered()
+    column.value!.scrollTo({ top, behavior })
+    ledTo = column.value!.scrollTop
+  }
+  // What comes late, or near for the first time, takes another height than was kept for it.
+  const growth = new ResizeObserver(() => column.value && isLed && go())
+  onScopeDispose(() => growth.disconnect())
+
   return {
     current,
     show(index: number) {
       isLed = true
       current.value = index
-      let frames = 10
-      const go = () => {
-        if (!column.value || !isLed || current.value !== index) return
-        column.value.scrollTo({ top: places()[index]! - covered(), behavior })
-        // Rows that come near for the first time take another height than was kept for them.
-        if (behavior === 'instant' && frames--) requestAnimationFrame(go)
-      }
       go()
+      if (behavior === 'instant') for (const child of column.value!.children) growth.observe(child)
     },
     release: () => (isLed = false),
     follow() {
+      // Something else may have scrolled it, such as a tap on the status bar.
+      if (behavior === 'instant' && Math.abs(column.value!.scrollTop - ledTo) > 1) isLed = false
       if (isLed) return
       const line = column.value!.scrollTop + covered() + 10
       const index = places().findLastIndex((place) => place <= line)

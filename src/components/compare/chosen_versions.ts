@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { $api } from '@/api/api'
+import { useChoice } from '@/common/answer'
 import { useCompareList } from '@/common/models/compare_list'
 import { tick } from '@/platform/haptics'
 import { openPage, showToast } from '@/runtime'
@@ -18,7 +19,6 @@ export function useChosenVersions() {
   const listed = useCompareList(fullText)
   const data = ref<Row[]>([])
   const isEditing = ref(false)
-  const failed = shallowRef(false)
 
   const selected = computed(() => data.value.filter(({ select }) => select))
   const allSelect = computed({
@@ -26,16 +26,11 @@ export function useChosenVersions() {
     set: (select) => data.value.forEach((row) => (row.select = select)),
   })
 
-  async function init() {
-    const asked = store.pkMotoIdList
-    failed.value = false
-    if (!asked.length) return
-    const answer = await $api
-      .getMotorInfoByIdList({ motorIdList: asked.join() })
-      .catch(() => undefined)
-    failed.value = answer?.code !== 200
-    if (answer?.code !== 200) return
-    const known = answer.data.filter(({ motorId }) => listed.has(motorId))
+  const asked = store.pkMotoIdList
+  const saved = useChoice(() => $api.getMotorInfoByIdList({ motorIdList: asked.join() }))
+  if (asked.length) void saved.load()
+  watch(saved.data, (versions) => {
+    const known = versions!.filter(({ motorId }) => listed.has(motorId))
     // Some may have been added before another try.
     const isNew = ({ motorId }: ListedVersion) => data.value.every((row) => row.motorId !== motorId)
     data.value.push(
@@ -46,8 +41,7 @@ export function useChosenVersions() {
     // One that the server has no longer would hold its place for good.
     if (!known.length) return
     asked.filter((id) => !known.some(({ motorId }) => motorId === id)).forEach(listed.remove)
-  }
-  void init()
+  })
   if (listed.isFull.value) showToast(fullText, { duration: 2000 })
 
   function isFull() {
@@ -95,8 +89,9 @@ export function useChosenVersions() {
   return {
     data,
     isEditing,
-    failed,
-    init,
+    saved,
+    /** How many are on their way. */
+    coming: computed(() => (saved.isLoading.value && !saved.data.value ? asked.length : 0)),
     selectCount: computed(() => selected.value.length),
     allSelect,
     isFull,

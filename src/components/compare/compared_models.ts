@@ -11,16 +11,26 @@ async function models(ids: number[]) {
 }
 
 /** Models that versions can be taken from. */
-export const comparedModels = {
-  async browsed({ page }: PageQuery) {
-    if (page > 1) return []
-    const visits = await $db.getBrowseModelRecordList(8)
-    return models(visits.map(({ modelId }) => modelId))
+export const comparedModels = [
+  {
+    name: '历史浏览',
+    async fetch({ page }: PageQuery) {
+      if (page > 1) return []
+      const visits = await $db.getBrowseModelRecordList(8)
+      return models(visits.map(({ modelId }) => modelId))
+    },
   },
-  followed: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav({ ...page }) : []),
-  async hot({ page }: PageQuery) {
-    if (page > 1) return []
-    const { code, data } = await $openApi.motorLib.getRecommendModelV2({ index: 0 })
-    return code === 200 ? models(data.map(({ modelId }) => modelId)) : undefined
+  {
+    name: '我的关注',
+    isOwn: true,
+    fetch: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav({ ...page }) : []),
   },
-}
+  {
+    name: '热门车型',
+    async fetch({ page }: PageQuery) {
+      if (page > 1) return []
+      const { code, data } = await $openApi.motorLib.getRecommendModelV2({ index: 0 })
+      return code === 200 ? models(data.map(({ modelId }) => modelId)) : undefined
+    },
+  },
+]

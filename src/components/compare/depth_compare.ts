@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 import { openFor } from '@/runtime'
 import { depthSections } from './depth_sections'
@@ -7,27 +8,25 @@ import { depthSections } from './depth_sections'
 /** Two versions against each other. Either can be swapped, which counts once the server answers. */
 export function useDepthCompare(ids: readonly number[]) {
   let idList = ids.slice(0, 2)
-  const { data, failed, load } = useChoice(async (wanted: number[]) => {
+  const comparison = useChoice(async (wanted: number[]) => {
     const answer = await $openApi.motorLib.depthMotorPk({ motorIds: wanted.join() })
     // One alone is no comparison.
-    return answer.data?.depathPkModelList?.length < 2 ? { ...answer, code: 0 } : answer
+    return (answer.data?.depathPkModelList?.length ?? 0) < 2 ? { ...answer, code: 0 } : answer
   })
-  async function getDepthMotorPkData(wanted = idList) {
-    if (await load(wanted)) idList = wanted
-  }
-  void getDepthMotorPkData()
+  void comparison.load(idList)
 
-  async function changeModel(side: 0 | 1) {
+  const changeModel = useAction(async ({ wait }, side: 0 | 1) => {
     const query = { mode: 'selectMotor' }
     const chosen = await openFor('pages/moto-select/base', 'select_motor', query)
-    if (chosen) await getDepthMotorPkData(idList.with(side, chosen.motorId))
-  }
+    if (!chosen) return
+    const wanted = idList.with(side, chosen.motorId)
+    if (await wait(comparison.load(wanted))) idList = wanted
+  })
 
   return {
-    models: computed(() => data.value?.depathPkModelList.slice(0, 2) ?? []),
-    sections: computed(() => depthSections(data.value)),
-    failed,
-    getDepthMotorPkData,
+    comparison,
+    models: computed(() => comparison.data.value?.depathPkModelList.slice(0, 2) ?? []),
+    sections: computed(() => depthSections(comparison.data.value)),
     changeModel,
   }
 }

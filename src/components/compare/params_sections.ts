@@ -39,7 +39,7 @@ const differ = (values: Value[]) =>
 
 /** Parameters, then equipment, in sections of one class. Rows that nobody has are left out. */
 export function paramsSections(table: ParamsTable) {
-  const { motorParamsList, motorParamsKey, motorConfigureKey } = table
+  const { motorParamsList = [], motorParamsKey, motorConfigureKey } = table
   const rows: ClassedRow[] = [
     ...Object.entries(motorParamsKey ?? {}).map(([key, named]) => {
       const valueList = motorParamsList.map(({ motorParams }) => motorParams?.[key] || '-')

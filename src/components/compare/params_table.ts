@@ -1,5 +1,6 @@
-import { computed, shallowRef, type Ref } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
+import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 import { openFor, showToast } from '@/runtime'
 import type { ParamsVersion } from '@/types/compare'
@@ -15,7 +16,8 @@ export function useParamsTable(
   ids: Ref<number[]>,
   { modelId, isPk }: { modelId: number; isPk: boolean },
 ) {
-  const { data: table, isLoading, failed, load: ask } = useChoice($api.getMotorParams)
+  const answer = useChoice($api.getMotorParams)
+  const table = answer.data
   const saleStatusList = shallowRef<number[]>([])
   const currentSelectStatus = shallowRef<number>()
   const showNotRepeat = shallowRef(false)
@@ -23,24 +25,24 @@ export function useParamsTable(
   const motorParamsList = computed(() => table.value?.motorParamsList ?? [])
   const parsed = computed(() => table.value && paramsSections(table.value))
 
-  async function load(query: Parameters<typeof $api.getMotorParams>[0]) {
-    const isFirst = !table.value
-    if (!(await ask(query))) return false
-    if (isFirst && table.value?.motorSaleStatusList) {
-      saleStatusList.value = table.value.motorSaleStatusList
+  watch(table, (now, before) => {
+    if (!before) {
+      saleStatusList.value = now!.motorSaleStatusList ?? []
       currentSelectStatus.value = saleStatusList.value[0]
     }
     if (isPk) ids.value = motorParamsList.value.map(({ motorId }) => motorId)
     if (motorParamsList.value.length < 2) showNotRepeat.value = false
-    return true
-  }
-  const getMotoData = (list: number[]) => load({ motorIds: list.join() })
-  const getAll = (saleType = '') =>
-    load(modelId > 0 ? { modelId, saleType } : { motorIds: ids.value.join(), saleType })
-  void getAll()
+  })
 
+  const all = (saleType = '') =>
+    modelId > 0 ? { modelId, saleType } : { motorIds: ids.value.join(), saleType }
+  void answer.load(all())
+
+  const change = useAction(({ wait }, query: Parameters<typeof answer.load>[0]) =>
+    wait(answer.load(query)),
+  )
   async function changeSaleType(status: number) {
-    if (status === currentSelectStatus.value || !(await getAll(String(status)))) return
+    if (status === currentSelectStatus.value || !(await change(all(String(status))))) return
     currentSelectStatus.value = status
     showNotRepeat.value = false
   }
@@ -50,7 +52,7 @@ export function useParamsTable(
     left.splice(left.indexOf(motorId), 1)
     if (isPk && left.length < 2) return showToast('至少要保留两款车哦！')
     if (!left.length) return showToast('至少要保留一款车哦！')
-    void getMotoData(left)
+    void change({ motorIds: left.join() })
   }
 
   async function addModel() {
@@ -60,7 +62,7 @@ export function useParamsTable(
     if (!chosen) return
     const { motorId } = chosen
     if (ids.value.includes(motorId)) showToast('该车型已在对比列表中')
-    else await getMotoData([...ids.value, motorId])
+    else void change({ motorIds: [...ids.value, motorId].join() })
   }
 
   return {
@@ -69,9 +71,7 @@ export function useParamsTable(
     saleStatusList,
     currentSelectStatus,
     showNotRepeat,
-    isLoading,
-    failed,
-    retry: () => getAll(),
+    answer,
     changeSaleType,
     delMotor,
     addModel,

@@ -1,4 +1,7 @@
-import { inject, onScopeDispose, ref, watch, type InjectionKey, type Ref } from 'vue'
+import { inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
+import { usePanelActive } from '@/common/panel'
+
+export { panelKey, usePanelActive } from '@/common/panel'
 
 /** A header and the lists below it share one scroller, so that no gesture stops at the seam. */
 interface ScrollFrame {
@@ -12,12 +15,6 @@ export const frameKey: InjectionKey<ScrollFrame> = Symbol('scroll frame')
 
 /** Ends the header; panels put their upper parts there. */
 export const upperKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol('upper part')
-
-/** Whether the panel around is the one in front. */
-export const panelKey: InjectionKey<Readonly<Ref<boolean>>> = Symbol('panel')
-
-/** False while another panel of the pager is shown; players and lists heed it. */
-export const usePanelActive = () => inject(panelKey, undefined) ?? ref(true)
 
 /** The element that scrolls a list: the frame's, or its own. */
 export const useScroller = (own: Ref<HTMLElement | null>) =>

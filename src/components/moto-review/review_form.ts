@@ -1,6 +1,7 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import type { ChosenModel } from '@/catalogue'
+import { useChoice } from '@/common/answer'
 import { loadPublished } from '@/components/moto-pub/load_published'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -85,10 +86,12 @@ export function useReviewForm() {
     form.reviewInfo.modelId = version.modelId
     form.reviewInfo.motorId = version.motorId ?? 0
   }
-  async function findVersion(motorId: Id) {
-    const { code, data } = await $api.getMotoDataByModel({ motorId })
-    if (code === 200) takeVersion({ ...data, modelImageUrl: data.modelImage } as ChosenModel)
-  }
+  const found = useChoice((motorId: Id) => $api.getMotoDataByModel({ motorId }))
+  watch(found.data, (version) => {
+    // The rider may have chosen another one meanwhile.
+    if (form.modelInfo.modelId) return
+    takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
+  })
 
   async function edit() {
     const review = await loadPublished(page, () => $api.getEditReviewDetail({ reviewId }))
@@ -104,13 +107,13 @@ export function useReviewForm() {
     const items = editedItems(reviewItemList)
     form.reviewItemList = scoredSides(items)
     form.reviewOtherItemList = textItems(items)
-    await findVersion(motorId)
+    void found.load(motorId)
   }
 
   onReady(() => {
     if (reviewId) void edit()
     else if (draftId) void draft.load(draftId)
-    else if (Number(tmpMotorId) > 0) void findVersion(tmpMotorId!)
+    else if (Number(tmpMotorId) > 0) void found.load(tmpMotorId!)
   })
 
   return {

@@ -1,7 +1,8 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
+import { useChoice } from '@/common/answer'
 import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
 import { loadPublished } from '@/components/moto-pub/load_published'
@@ -84,25 +85,26 @@ export function useQualityForm() {
     filled: () => !record.qualityId && motorInfo.value !== null,
   })
 
-  async function findModel(modelId: Id) {
-    const { code, data } = await $api.motorModelInfoV4({ modelId })
-    if (code !== 200) return
-    motorInfo.value = data
-    record.modelId = data.modelId
-  }
+  const found = useChoice((modelId: Id) => $api.motorModelInfoV4({ modelId }))
+  watch(found.data, (model) => {
+    // The rider may have chosen another one meanwhile.
+    if (motorInfo.value) return
+    motorInfo.value = model!
+    record.modelId = model!.modelId
+  })
   async function edit(qualityId: Id) {
     const stored = await loadPublished(page, () => $openApi.motorQuality.editQuality({ qualityId }))
     if (!stored) return
     take(stored)
     pictures.value = (stored.imageUrlList ?? []).map(storedPicture)
     licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
-    await findModel(stored.modelId)
+    void found.load(stored.modelId)
   }
   onReady(() => {
     const { id, modelId, draftId } = page.query
     if (id) void edit(id)
     else if (draftId) void draft.load(draftId)
-    else if (modelId) void findModel(modelId)
+    else if (modelId) void found.load(modelId)
   })
 
   const checks = [

@@ -1,8 +1,8 @@
-import { shallowRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
+import { useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { usePage } from '@/runtime'
-import { store } from '@/store'
 import type { MotorModelInfo, MotorModelRow } from '@/types/model'
 import { completeParams } from './model_texts'
 
@@ -19,39 +19,32 @@ const placeholder: MotorModelInfo = {
   motorTestValueList: [{ name: '', value: '', unit: '', rank: 0, rating: 'rating' }],
 }
 
-/** The model of a page; `lost` when no answer came, `gone` when there is no such model. */
+/** The model of a page; what its opener knew of it stands until the record has come. */
 export function useModelRecord() {
   const page = usePage()
   const modelId = Number(page.query.id)
   const { initDate } = page.data as { initDate?: MotorModelRow }
-  const model = shallowRef<MotorModelInfo>({
+  const known: MotorModelInfo = {
     ...placeholder,
     ...(initDate && {
       modelName: initDate.modelName ?? '',
       brandName: initDate.brandName ?? '',
       energyType: initDate.energyType,
     }),
-  })
-  const state = shallowRef<'loading' | 'loaded' | 'lost' | 'gone'>('loading')
-
-  async function load() {
-    const isFirst = state.value !== 'loaded'
-    if (isFirst) state.value = 'loading'
-    const answer = await $api.motorModelInfoV4({ modelId }).catch((error) => {
-      console.log('model', error)
-    })
-    if (answer?.code === 200) {
-      const { data } = answer
-      const motorParams = completeParams(data.motorParams ?? [], data.energyType)
-      model.value = { ...data, motorParams }
-      state.value = 'loaded'
-      const picture = data.modelImage?.replace('!model_image', '!preview_w350')
-      if (isFirst) void $db.setBrowseModelRecord(data.modelId, data.modelName, picture)
-    } else if (isFirst) state.value = answer ? 'gone' : 'lost'
   }
-  void load()
-  // Another rider has other favourites.
-  watch(() => store.token, load)
+  const record = useAnswer(() => $api.motorModelInfoV4({ modelId }))
+  const model = computed((): MotorModelInfo => {
+    const data = record.data.value
+    if (!data) return known
+    return { ...data, motorParams: completeParams(data.motorParams ?? [], data.energyType) }
+  })
+  const remember = ({ modelId, modelName, modelImage }: MotorModelInfo) =>
+    $db.setBrowseModelRecord(
+      modelId,
+      modelName,
+      modelImage?.replace('!model_image', '!preview_w350'),
+    )
+  watch(record.data, (data) => void remember(data!), { once: true })
 
-  return { modelId, model, state, load }
+  return { modelId, model, record }
 }

@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useAction } from '@/common/action'
 import { $openPage } from '@/common/open_page'
 import { squareOf } from '@/common/picture_style'
 import { on, openPage, usePage } from '@/runtime'
@@ -10,11 +11,13 @@ import { priceLine } from './model_texts'
 export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
   const page = usePage()
 
-  async function openPoster() {
+  const openPoster = useAction(async ({ ask }) => {
     const { modelId, motorTestValueList, brandName, modelName, newMotorType } = model.value
     const { rankMapList, modelClass, modelImage, motorParams } = model.value
-    const { code, data } = await $openApi.motorLib.getShareMotorConfigures({ modelId })
-    if (code !== 200) return
+    const motorShareConfigures = await ask(
+      $openApi.motorLib.getShareMotorConfigures({ modelId }),
+      '分享失败',
+    )
     const motoData = JSON.stringify({
       motorTestValueList,
       brandName,
@@ -24,12 +27,14 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
       modelClass,
       modelImage,
       motorParams,
-      motorShareConfigures: data,
+      motorShareConfigures,
     })
     void openPage('pages/moto-lib/model-image-share', { motoData })
-  }
+  })
   // The pop-up tells it once it is gone: the page that had opened it is in front again.
-  on('shareWithImage', () => void (page.shown && openPoster()))
+  on('shareWithImage', () => {
+    if (page.shown) void openPoster()
+  })
 
   return function openAction(isFavor: boolean) {
     const { modelId, modelImage, brandName, modelName } = model.value

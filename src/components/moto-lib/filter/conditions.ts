@@ -1,6 +1,7 @@
-import { computed, reactive, shallowRef, toRefs } from 'vue'
+import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/api/api'
-import type { ModelFilterGroup, MotorBrandInfo } from '@/types/model'
+import { useChoice } from '@/common/answer'
+import type { MotorBrandInfo } from '@/types/model'
 import { filterLevel, filterOrder, filterPrice, filterSize, paramFields } from './tables'
 
 /** The handles' values from which on the price or height has no limit. */
@@ -59,15 +60,8 @@ function searchPrice({ price, priceRange }: ReturnType<typeof nothing>) {
 /** All that a rider can ask of a vehicle. */
 export function useConditions(query: { type?: string; price?: string }) {
   const state = reactive(nothing())
-  const groups = shallowRef<ModelFilterGroup[]>([])
-
-  /** Answers whether they came. */
-  async function loadGroups() {
-    const answer = await $api.getSearchParams().catch(() => undefined)
-    if (answer?.code !== 200) return false
-    groups.value = answer.data
-    return true
-  }
+  const known = useChoice(() => $api.getSearchParams())
+  const groups = computed(() => known.data.value ?? [])
 
   function choosePrice(price?: number) {
     state.priceRange = undefined
@@ -161,7 +155,8 @@ export function useConditions(query: { type?: string; price?: string }) {
     chooseClass,
     chooseParam,
     setHeight,
-    loadGroups,
+    /** Answers whether they came. */
+    loadGroups: known.load,
     reset: () => void Object.assign(state, nothing()),
   })
 }

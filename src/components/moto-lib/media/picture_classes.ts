@@ -1,6 +1,6 @@
-import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { mapped, useAnswer, useChoice } from '@/common/answer'
 import { showToast } from '@/runtime'
 import type { ModelColour, ModelPicture, PaintedVersion } from '@/types/model_media'
 import type { PictureInfo } from './open_picture'
@@ -22,8 +22,8 @@ const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
     index: 0,
     /** To be asked for when it is next shown. */
     stale: true,
-    failed: false,
   })
+type PictureClass = ReturnType<typeof pictureClass>
 
 /**
  * The official pictures of a model by class, narrowed to a colour and a version. The version is that
@@ -41,49 +41,38 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
   const shown = computed(() => classes[current.value]!)
   const colorId = ref(info.colorId)
   let motorId = info.motorId ?? 0
-  const loading = shallowRef(false)
   /** The picture that was tapped, until it is found. */
   let wanted = info.imageId
 
-  let turn = 0
-  async function load() {
-    if (detailFailed.value) void loadDetail()
-    const mine = shown.value
-    if (!mine.stale) return
-    const asked = ++turn
-    loading.value = true
-    mine.failed = false
-    const answer = await $api
-      .getMotorImageListV2({
+  const answer = useChoice((asked: PictureClass, colour?: number | null, version?: number) =>
+    mapped(
+      $api.getMotorImageListV2({
         modelId,
-        ...(mine.imageClass && { imageClass: mine.imageClass }),
-        ...(colorId.value && { colorId: colorId.value }),
-        ...(motorId && { motorId }),
-      })
-      .catch(() => undefined)
-    if (asked !== turn) return
-    loading.value = false
-    mine.failed = answer?.code !== 200
-    if (answer?.code !== 200) return void (mine.pictures = undefined)
-    mine.stale = false
-    mine.pictures = answer.data.dataList.flatMap(({ motorId, motorName, price, motorImageList }) =>
+        ...(asked.imageClass && { imageClass: asked.imageClass }),
+        ...(colour && { colorId: colour }),
+        ...(version && { motorId: version }),
+      }),
+      ({ dataList }) => ({ asked, dataList }),
+    ),
+  )
+  watch(answer.data, (found) => {
+    const { asked, dataList } = found!
+    const before = wanted ?? asked.pictures?.[asked.index]?.imageId
+    asked.pictures = dataList.flatMap(({ motorId, motorName, price, motorImageList }) =>
       (motorImageList ?? []).map((image) => ({ ...image, motorId, motorName, price })),
     )
-    mine.index = Math.max(
-      0,
-      mine.pictures.findIndex(({ imageId }) => imageId === wanted),
-    )
+    const place = asked.pictures.findIndex(({ imageId }) => imageId === before)
+    asked.index = Math.max(0, place)
+    asked.stale = false
     wanted = undefined
-  }
+  })
+  const load = () => shown.value.stale && answer.load(shown.value, colorId.value, motorId)
 
-  const {
-    data: detail,
-    failed: detailFailed,
-    load: loadDetail,
-  } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
+  const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
   const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
   const versions = computed<ShownVersion[]>(() => {
-    const all = detail.value?.motorList ?? []
+    if (!detail.value) return []
+    const all = detail.value.motorList
     const colour = colorId.value
     const found =
       colour && shown.value.hasColours
@@ -107,7 +96,8 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     classes,
     current,
     shown,
-    loading,
+    loading: answer.isLoading,
+    failed: computed(() => shown.value.stale && !answer.isLoading.value),
     load,
     colours,
     colorId,
@@ -117,7 +107,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     },
     versions,
     /** Of the picture on screen; without one, what there would be. */
-    version: computed(() => picture.value ?? versions.value[0]!),
+    version: computed(() => picture.value ?? versions.value[0]),
     picture,
     show(index: number) {
       current.value = index

@@ -31,8 +31,9 @@ export function usePictureTabs(info: PictureInfo) {
     /** Of the current tab. */
     view: computed(() => {
       if (tab.value) {
-        const { pictures = [], index, failed } = classes.shown.value
-        const images = pictures.map(({ imageUrl }) => imageUrl)
+        const { pictures = [], index } = classes.shown.value
+        const failed = classes.failed.value
+        const images = failed ? [] : pictures.map(({ imageUrl }) => imageUrl)
         return { images, index, failed, total: images.length, loading: classes.loading.value }
       }
       const { photos, index, total, loading, failed } = album
