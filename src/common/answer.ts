@@ -48,7 +48,7 @@ export function useChoice<Choice extends unknown[], T>(
     const wasLost = missing === 'lost'
     missing = undefined
     isLoading.value = true
-    failed.value = missing = undefined
+    failed.value = undefined
     const answer = await call.catch(() => undefined)
     if (mine !== turn) return false
     isLoading.value = false

@@ -9,8 +9,8 @@ const answer = riderAnswer(() => $api.getMotorCertList({ page: 1, size: 20 }))
 const garage = computed(() => (store.isLogin ? answer.data.value?.dataList : []))
 
 /** The vehicles of the rider who is logged in, one list for the whole app; a guest has none. */
-export function useGarage(): Loaded<MotorCertInfo[]> {
-  const { isLoading, failed, reload } = answer.use()
+export function useGarage(fresh = false): Loaded<MotorCertInfo[]> {
+  const { isLoading, failed, reload } = answer.use(fresh)
   return { data: garage, isLoading, failed, reload }
 }
 

@@ -6,19 +6,20 @@ import { useChoice } from './answer'
 
 /**
  * What the server tells of the rider who is logged in, kept once for all pages that show it. The first
- * that calls `use` has it asked for; `reload` renews it for all, where anybody has asked.
+ * that calls `use` has it asked for, one that wants it `fresh` each time that it shows. `reload` renews
+ * it for all, where anybody has asked.
  */
 export function riderAnswer<T>(ask: () => Promise<Answer<T>>) {
   const answer = useChoice(ask)
-  const { data, isLoading, load, retry, forget } = answer
+  const { data, isLoading, load, reload, retry, forget } = answer
   watch(() => store.token, forget, { flush: 'sync' })
 
-  function use() {
+  function use(fresh = false) {
     const need = () => {
       if (store.isLogin && !data.value && !isLoading.value) void load()
     }
     watch(() => store.token, need, { immediate: true })
-    onShow(retry)
+    onShow(() => (fresh && !isLoading.value ? reload() : retry()))
     return answer
   }
   return { ...answer, use }

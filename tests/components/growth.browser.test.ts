@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { levelTable } from '@/components/growth/level_table'
 import TaskCard from '@/components/growth/task-card.vue'
@@ -28,12 +29,12 @@ test('each level shows its own grants, whatever answer comes first', async () =>
   const ask = vi
     .spyOn(motorUser, 'getLevelPrivileges')
     .mockImplementation((level) => new Promise((done) => (answers[level] = done as never)))
-  const { activeLevel, levelBenifitList, load } = useUserLevel(0)
+  const { activeLevel, levelBenifitList } = useUserLevel(0)
   const granted = () =>
     levelBenifitList.value.filter((b) => b.isShow).map((b) => b.privilege + (b.limitCount ?? ''))
   expect(granted()).toHaveLength(10)
-  await load()
-  expect([activeLevel.value, granted()]).toEqual([5, ['SINGLE_CHAT3']])
+  await expect.poll(granted).toEqual(['SINGLE_CHAT3'])
+  expect(activeLevel.value).toBe(5)
 
   activeLevel.value = 4
   await nextTick()
@@ -127,13 +128,16 @@ test('a sign-in that is due is made once, whichever key is tapped meanwhile', as
     '今天,明天,第6天,第7天,第8天,第9天,第10天',
   )
   // A list that was asked for before the sign-in doesn't take it back.
-  await my.getTasks()
   expect(my.taskList.value[0]).toMatchObject({ taskIsFinish: true, isFinishCount: 1 })
 })
 
 test('what failed never counts as signed in; the next tap begins with the state of today', async () => {
-  const ask = vi.spyOn(motorUser, 'getSingInPreviewGold').mockRejectedValueOnce(new Error('lost'))
-  const signIn = vi.spyOn(motorUser, 'userSystemSingIn').mockRejectedValueOnce(new Error('lost'))
+  const ask = vi
+    .spyOn(motorUser, 'getSingInPreviewGold')
+    .mockRejectedValueOnce(new CallFailure('lost'))
+  const signIn = vi
+    .spyOn(motorUser, 'userSystemSingIn')
+    .mockRejectedValueOnce(new CallFailure('lost'))
   const my = useSignIn()
   await my.startSignIn()
   expect([my.isTodaySigned.value, signIn.mock.calls.length]).toEqual([false, 0])

@@ -36,7 +36,8 @@ async function record() {
 }
 
 beforeEach(async () => {
-  await owns()
+  setLogout()
+  listed.mockResolvedValue({ code: 200, message: '', data: { dataList: [] } } as never)
   answers.length = 0
   ask.mockClear()
   logIn('a')

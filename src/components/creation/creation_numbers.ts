@@ -1,15 +1,9 @@
-import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import type { PubStatistics } from '@/types/user'
+import { useAnswer } from '@/common/answer'
 
 /** What the rider has published, and how it was received; the server words the numbers. */
 export function useCreationNumbers() {
-  const told = shallowRef<Partial<PubStatistics>>()
-
-  async function load() {
-    const { code, data } = await $openApi.motorCommon.getUserPubStatistics()
-    if (code === 200) told.value = data
-  }
+  const { data: told } = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
   const published = () =>
     (
       [
@@ -31,5 +25,5 @@ export function useCreationNumbers() {
       ] as const
     ).map(([name, field]) => ({ name, data: told.value?.[field] || 0 }))
 
-  return { told, load, published, received }
+  return { told, published, received }
 }

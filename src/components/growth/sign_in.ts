@@ -1,80 +1,70 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { tellLoss } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
+import { useAction } from '@/common/action'
+import { useAnswer, useChoice } from '@/common/answer'
 import { device } from '@/platform/info'
-import type { SignInPreview, UserTask } from '@/types/user'
+import { showToast } from '@/runtime'
+import type { UserTask } from '@/types/user'
 
 /** A task that leads to the task centre is the sign-in itself. */
 const isSignIn = (task: UserTask) => task.taskPathUrl === '/pages/common/user/task-center'
 
 /** The daily sign-in, the days ahead and the tasks that earn points. */
 export function useSignIn() {
-  const totalGold = ref(0)
-  const signedCount = ref(0)
-  /** Until the server has told, the rider isn't asked to. */
-  const isTodaySigned = ref(true)
-  const preview = shallowRef<SignInPreview>()
-  const tasks = shallowRef<UserTask[]>([])
+  const { motorUser } = $openApi
+  const today = useChoice(() => motorUser.getSingInPreviewGold())
+  const tasks = useAnswer(() =>
+    motorUser.getTaskListBySelect({ version: device.versionCode, select: 'GOLD' }),
+  )
   const showSinginSucc = ref(false)
-  /** Not after a failure: the server may have taken a sign-in whose answer was lost. */
-  const isKnown = ref(false)
 
+  /** Until the server has told, the rider isn't asked to. */
+  const isTodaySigned = computed(() => today.data.value?.todaySingIn ?? !today.failed.value)
   const signInData = computed(() => {
-    const { signInDayList = [], signInGoldList = [] } = preview.value ?? {}
+    const { signInDayList = [], signInGoldList = [] } = today.data.value ?? {}
     return Array.from({ length: 7 }, (_, i) => ({
       day: ['今天', '明天'][i] ?? `第${signInDayList[i] ?? i + 1}天`,
       gold: signInGoldList[i],
     }))
   })
-  const currentgold = computed(() => signInData.value[0]!.gold ?? 10)
   // The tasks may have been asked for before the sign-in.
   const taskList = computed(() =>
-    tasks.value.map((task) =>
-      isKnown.value && isTodaySigned.value && isSignIn(task)
+    (tasks.data.value?.goldTasks ?? []).map((task) =>
+      today.data.value?.todaySingIn && isSignIn(task)
         ? { ...task, taskIsFinish: true, isFinishCount: 1 }
         : task,
     ),
   )
 
-  async function getPreview() {
-    const call = $openApi.motorUser.getSingInPreviewGold()
-    const answer = await call.catch(tellLoss).catch(() => undefined)
-    isKnown.value = answer?.code === 200
-    if (answer?.code !== 200) return void (isTodaySigned.value = false)
-    preview.value = answer.data
-    totalGold.value = answer.data.myGold
-    signedCount.value = answer.data.signInCount
-    isTodaySigned.value = answer.data.todaySingIn
-  }
-
-  const startSignIn = oneAtATime(async () => {
-    if (!isKnown.value) await getPreview()
-    if (!isKnown.value || isTodaySigned.value) return
-    const call = $openApi.motorUser.userSystemSingIn()
-    const answer = await call.catch(tellLoss).catch(() => undefined)
-    isKnown.value = answer?.code === 200
-    if (answer?.code !== 200) return
-    signedCount.value = answer.data.signInCount
-    totalGold.value = answer.data.totalGold
-    isTodaySigned.value = showSinginSucc.value = true
-  })
-
-  async function getTasks() {
-    const query = { version: device.versionCode, select: 'GOLD' }
-    const { code, data } = await $openApi.motorUser.getTaskListBySelect(query)
-    if (code === 200) tasks.value = data.goldTasks ?? []
-  }
+  /** Not after a failure: the server may have taken a sign-in whose answer was lost. */
+  let isKnown = false
+  const startSignIn = useAction(
+    async ({ ask, wait }) => {
+      isKnown ||= await wait(today.load())
+      if (today.failed.value === 'lost') showToast('网络连接失败')
+      if (!isKnown || isTodaySigned.value) return
+      isKnown = false
+      const { signInCount, totalGold } = await ask(motorUser.userSystemSingIn())
+      isKnown = true
+      today.data.value = {
+        ...today.data.value!,
+        signInCount,
+        myGold: totalGold,
+        todaySingIn: true,
+      }
+      showSinginSucc.value = true
+    },
+    { aside: true },
+  )
 
   return {
-    totalGold,
-    signedCount,
+    totalGold: computed(() => today.data.value?.myGold ?? 0),
+    signedCount: computed(() => today.data.value?.signInCount ?? 0),
     isTodaySigned,
     signInData,
     taskList,
-    currentgold,
+    currentgold: computed(() => signInData.value[0]!.gold ?? 10),
     showSinginSucc,
     startSignIn,
-    getTasks,
   }
 }

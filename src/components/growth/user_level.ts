@@ -1,14 +1,18 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useAnswer, useChoice } from '@/common/answer'
 import { motoConst } from '@/common/moto_const'
 import type { Privilege } from '@/types/user'
 
 /** The levels, where the rider stands, and what the shown one grants. */
 export function useUserLevel(first: number) {
-  const rankList = shallowRef(
-    Array.from({ length: 8 }, (_, index) => ({ level: `M${index}`, levelName: '' })),
+  const { motorUser } = $openApi
+  const own = useAnswer(() => motorUser.getUserLevelAndPrivilege())
+  const unnamed = Array.from({ length: 8 }, (_, index) => ({ level: `M${index}`, levelName: '' }))
+  const rankList = computed(() => own.data.value?.allLevelInfo ?? unnamed)
+  const userLevelData = computed(
+    () => own.data.value?.userLevel ?? { level: '', exp: 0, nextExp: 0 },
   )
-  const userLevelData = shallowRef({ level: '', exp: 0, nextExp: 0 })
   const activeLevel = shallowRef(first)
   /** By level; one without grants is asked for again. */
   const grants = shallowReactive(new Map<number, Privilege[]>())
@@ -27,24 +31,24 @@ export function useUserLevel(first: number) {
     }),
   )
 
-  async function load() {
-    const { code, data } = await $openApi.motorUser.getUserLevelAndPrivilege()
-    if (code !== 200) return
-    rankList.value = data.allLevelInfo
-    userLevelData.value = data.userLevel
-    const own = Math.max(0, ownLevel.value)
-    grants.set(own, data.userPrivilegeList)
+  watch(own.data, (data) => {
+    const level = Math.max(0, ownLevel.value)
+    grants.set(level, data!.userPrivilegeList)
     // A rider who has swiped meanwhile stays where he is.
-    if (!known.value) activeLevel.value = own
+    if (!known.value) activeLevel.value = level
     known.value = true
-  }
-
-  watch(activeLevel, async (index) => {
-    if (grants.get(index)?.length) return
-    known.value = true
-    const { code, data } = await $openApi.motorUser.getLevelPrivileges(`M${index}`)
-    if (code === 200) grants.set(index, data)
   })
 
-  return { rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList, load }
+  const granted = useChoice(async (index: number) => {
+    const answer = await motorUser.getLevelPrivileges(`M${index}`)
+    if (answer.code === 200) grants.set(index, answer.data)
+    return answer
+  })
+  watch(activeLevel, (index) => {
+    if (grants.get(index)?.length) return
+    known.value = true
+    void granted.load(index)
+  })
+
+  return { rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList }
 }

@@ -1,12 +1,12 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { mayLocate } from '@/common/position'
 import { request } from '@/platform/http'
 import { getLocation, type Position } from '@/platform/location'
 import { onReady, onShow } from '@/runtime'
 import { settings } from '@/settings'
-import type { MotorPointCard } from '@/types/riding'
 
 /** The rental partner's count of vehicles; its host learns nothing of the rider's login. */
 async function countRentals({ longitude, latitude }: Position) {
@@ -23,53 +23,45 @@ async function countRentals({ longitude, latitude }: Position) {
 /** What lies near the rider, once the app may know where he is. */
 export function useNearby() {
   const hasLocationPermission = ref(false)
-  const nearByInfo = shallowRef({ userCount: 0, teamCount: 0 })
-  const nearByPointList = shallowRef<MotorPointCard[]>([])
-  const availableMotorNum = ref(0)
-
-  async function loadCounts({ latitude, longitude }: Position) {
-    const { code, data } = await $openApi.location.getNearbyTeamAndUserCount({
-      latitude,
-      longitude,
-    })
-    if (code === 200) nearByInfo.value = data
-  }
-  async function loadPoints({ latitude, longitude }: Position) {
-    const { code, data } = await $openApi.motorPoint.getPointList({
+  const counts = useChoice(({ latitude, longitude }: Position) =>
+    $openApi.location.getNearbyTeamAndUserCount({ latitude, longitude }),
+  )
+  const points = useChoice(({ latitude, longitude }: Position) =>
+    $openApi.motorPoint.getPointList({
       latitude: `${latitude}`,
       longitude: `${longitude}`,
       page: 1,
       size: 5,
-    })
-    if (code === 200) nearByPointList.value = data.dataList
-  }
-  async function loadRentals(place: Position) {
-    availableMotorNum.value = await countRentals(place).catch(() => 0)
-  }
+    }),
+  )
+  const rentals = useChoice(async (place: Position) => ({
+    code: 200,
+    message: '',
+    data: await countRentals(place),
+  }))
 
   /** Looks around, once in the page's life. */
+  let hasLooked = false
   async function allowed() {
-    if (hasLocationPermission.value) return
     hasLocationPermission.value = true
+    if (hasLooked) return
+    hasLooked = true
     const position = await getLocation()
+    hasLooked = position.ok
     if (!position.ok) return
-    void loadCounts(position)
-    void loadPoints(position)
-    void loadRentals(position)
+    void counts.load(position)
+    void points.load(position)
+    void rentals.load(position)
   }
 
   onReady(() => $permission.judgePermissionLocation({ success: allowed }))
   onShow(() => $permission.refreshPermissionLocation({ type: 1, success: allowed }))
 
+  onShow(() => void (hasLocationPermission.value && allowed()))
+
   async function openLocationPermission() {
     if (await mayLocate()) await allowed()
   }
 
-  return {
-    hasLocationPermission,
-    nearByInfo,
-    nearByPointList,
-    availableMotorNum,
-    openLocationPermission,
-  }
+  return { hasLocationPermission, counts, points, rentals: rentals.data, openLocationPermission }
 }
