@@ -1,6 +1,7 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { tellLoss } from '@/common/refusal'
+import { useAction } from '@/common/action'
+import { useChoice } from '@/common/answer'
 import { showModal, showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
@@ -40,7 +41,6 @@ export function useCertification() {
   const errText = shallowRef('')
   /** Held already, or applied for. */
   const alreadyCertType = shallowRef<number>()
-  const asked = { 1: 0, 2: 0 }
 
   function apply(type: CertType, data: UserCertCondition) {
     condition.value = data
@@ -59,29 +59,12 @@ export function useCertification() {
     form.licenseImage = stored([data.businessRegister])
   }
 
-  async function load(type: CertType) {
-    const turn = ++asked[type]
-    const { code, data } = await $openApi.motorUser.getUserCertCondition(type)
-    if (code === 200 && turn === asked[type]) apply(type, data)
-  }
-
-  async function send(type: CertType) {
-    const form = forms[type]
-    const isPlain = type === 1 && form.userCertClass === 1
-    const { code, data } = await $openApi.motorUser
-      .submitUserCertInfo({
-        certType: type,
-        certClass: form.userCertClass,
-        certName: isPlain ? '' : form.userCertName,
-        authImages: isPlain ? [] : finished(form.authImages),
-        ...(type === 2 && { businessRegister: finished(form.licenseImage)[0] }),
-        userCertId: form.userCertId,
-      })
-      .catch(tellLoss)
-    if (code !== 200 || !data.userCertId) return
-    showToast('提交成功', { icon: 'success' })
-    form.userCertStatus = 2
-    alreadyCertType.value = type
+  let shown: CertType = 1
+  const told = useChoice((type: CertType) => $openApi.motorUser.getUserCertCondition(type))
+  watch(told.data, (data) => apply(shown, data!), { flush: 'sync' })
+  function load(type: CertType) {
+    shown = type
+    return told.load(type)
   }
 
   /** What is still missing, in the order in which the rider is told. */
@@ -106,15 +89,29 @@ export function useCertification() {
     )
   }
 
-  async function submit(type: CertType) {
+  const submit = useAction(async ({ ask }, type: CertType) => {
+    const form = forms[type]
     const missing = missingOf(type)
     if (missing) return showToast(missing)
-    if (isUploading(forms[type])) return showToast('图片正在上传...')
+    if (isUploading(form)) return showToast('图片正在上传...')
     const content = '继续申请将会注销个人认证，是否继续？'
     if (type === 2 && alreadyCertType.value === 1 && !(await showModal({ title: '提示', content })))
       return
-    await send(type)
-  }
+    const isPlain = type === 1 && form.userCertClass === 1
+    const call = $openApi.motorUser.submitUserCertInfo({
+      certType: type,
+      certClass: form.userCertClass,
+      certName: isPlain ? '' : form.userCertName,
+      authImages: isPlain ? [] : finished(form.authImages),
+      ...(type === 2 && { businessRegister: finished(form.licenseImage)[0] }),
+      userCertId: form.userCertId,
+    })
+    const { userCertId } = await ask(call)
+    if (!userCertId) return
+    showToast('提交成功', { icon: 'success' })
+    form.userCertStatus = 2
+    alreadyCertType.value = type
+  })
 
   return { forms, conditions, errText, alreadyCertType, load, submit }
 }

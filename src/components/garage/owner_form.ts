@@ -1,9 +1,9 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
 import { useAction } from '@/common/action'
-import { showRefusal } from '@/common/refusal'
+import { useChoice } from '@/common/answer'
 import { showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { isPlate } from './plate'
@@ -19,42 +19,38 @@ export function useOwnerForm() {
   const registerImage = ref<PictureEntry[]>([])
   const plate = ref('')
   const vinNumber = ref('')
-  /** A form that isn't filled yet would overwrite the vehicle. */
-  const state = ref<'loading' | 'failed' | 'ready'>('ready')
   const showAddLicence = ref(false)
 
-  async function load() {
-    state.value = 'loading'
-    const answer = await $api.getEditMotorCert({ motorCertId }).catch(() => undefined)
-    if (answer?.code !== 200) {
-      state.value = 'failed'
-      return showRefusal(answer, '')
-    }
-    const { data } = answer
-    const { modelId, brandName, modelName } = data
-    modelInfo.value = { modelId, brandName, modelName }
-    plate.value = data.registerNumber ?? ''
-    vinNumber.value = data.modelVin ?? ''
-    if (data.registerImage)
-      registerImage.value = [{ url: data.registerImage, status: 'success', message: '' }]
-    state.value = 'ready'
-  }
-  if (motorCertId) void load()
+  const entry = useChoice(() => $api.getEditMotorCert({ motorCertId }))
+  /** A form that isn't filled yet would overwrite the vehicle. */
+  const isReady = ref(!motorCertId)
+  watch(
+    entry.data,
+    (data) => {
+      const { modelId, brandName, modelName, registerImage: url } = data!
+      modelInfo.value = { modelId, brandName, modelName }
+      plate.value = data!.registerNumber ?? ''
+      vinNumber.value = data!.modelVin ?? ''
+      if (url) registerImage.value = [{ url, status: 'success', message: '' }]
+      isReady.value = true
+    },
+    { once: true },
+  )
+  if (motorCertId) void entry.load()
 
+  const licence = useChoice((imageUrl: string) =>
+    $openApi.common.getDrivingLicenseOcr({ imageUrl }),
+  )
   /** Reads the photo of the licence; what it doesn't show stays as it was typed. */
   async function recognise() {
     const [photo] = registerImage.value
     if (!photo) return
-    const answer =
-      photo.status === 'success'
-        ? await $openApi.common
-            .getDrivingLicenseOcr({ imageUrl: photo.url! })
-            .catch(() => undefined)
-        : undefined
+    const isRead = photo.status === 'success' && (await licence.load(photo.url!))
     if (registerImage.value[0] !== photo) return
-    if (answer?.code !== 200) return showToast('行驶证识别异常', { duration: 2000 })
-    vinNumber.value = tidyFrameNumber(answer.data.modelVin ?? '') || vinNumber.value
-    plate.value = answer.data.registerNumber || plate.value
+    if (!isRead) return showToast('行驶证识别异常', { duration: 2000 })
+    const { modelVin, registerNumber } = licence.data.value!
+    vinNumber.value = tidyFrameNumber(modelVin ?? '') || vinNumber.value
+    plate.value = registerNumber || plate.value
   }
 
   function fault() {
@@ -95,9 +91,9 @@ export function useOwnerForm() {
     registerImage,
     plate,
     vinNumber,
-    state,
+    entry,
+    isReady,
     showAddLicence,
-    load,
     recognise,
     onSubmit,
   }

@@ -8,7 +8,7 @@ export function useBrowseHistory() {
   /** Visits that have been looked up. */
   let passed = 0
 
-  return async function fetch({ page, size }: PageParams) {
+  async function fetch({ page, size }: PageParams) {
     let offset = page === 1 ? 0 : passed
     const cards: ContentCard[] = []
     // Deleted contents have no card any more: older visits fill their places.
@@ -27,4 +27,5 @@ export function useBrowseHistory() {
     passed = offset
     return cards
   }
+  return fetch
 }

@@ -1,50 +1,45 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { showRefusal, tellLoss } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
+import { confirmed, useAction } from '@/common/action'
 import { cancelled } from '@/platform/phone_only'
 import { wechatLogin } from '@/platform/login'
-import { showLoading, showToast, tellMissing } from '@/runtime'
+import { showToast, tellMissing } from '@/runtime'
 import { store } from '@/store'
+import type { Answer } from '@/types/envelope'
 import type { Profile } from '@/types/user'
 
-function saved() {
-  void $api.refreshUserInfo()
-  showToast('修改成功', { icon: 'success' })
-}
+const refreshed = (call: Promise<Answer>) => confirmed(call, () => void $api.refreshUserInfo())
+const tellSaved = () => showToast('修改成功', { icon: 'success' })
 
-/** Saves one text of the rider's record, as typed. */
-export async function saveText(change: Pick<Profile, 'nickName' | 'remark'>) {
-  const answer = await $api.changeUserinfo(change as Record<string, string>).catch(tellLoss)
-  if (answer.code === 200) saved()
-  else showRefusal(answer, '修改失败')
-}
+/** What a rider changes of his own record. */
+export function useAccountChanges() {
+  const saveText = useAction(
+    async ({ ask }, change: Partial<Record<'nickName' | 'remark', string>>) => {
+      await ask(refreshed($api.changeUserinfo(change)), '修改失败')
+      tellSaved()
+    },
+  )
 
-/** Answers what saves gender and birthday; each goes out together with what was chosen before. */
-export function usePersonChanges() {
-  const user: Pick<Profile, 'gender' | 'birthdayStr'> = {}
-  return async (change: typeof user) => {
-    Object.assign(user, change)
-    const answer = await $openApi.user.setCompleteUserInfo({ user }).catch(() => undefined)
-    if (answer?.code === 200) saved()
-    else showToast('修改失败')
-  }
-}
+  const person: Pick<Profile, 'gender' | 'birthdayStr'> = {}
+  /** Gender and birthday each go out together with what was chosen before. */
+  const savePerson = useAction(async ({ ask }, change: typeof person) => {
+    Object.assign(person, change)
+    await ask(refreshed($openApi.user.setCompleteUserInfo({ user: person })), '修改失败')
+    tellSaved()
+  })
 
-export const bindWechat = oneAtATime(async () => {
-  if (store.userInfo.wxLogin) return showToast('已绑定微信')
-  const done = showLoading('登陆中...')
-  try {
-    const wechat = await wechatLogin()
-    if (!wechat.ok) {
-      if (!tellMissing(wechat) && wechat.code === cancelled) showToast('取消绑定微信')
-      return
-    }
-    const { accessToken, openId } = wechat
-    const answer = await $api.bindWechat({ accessToken, openId }).catch(tellLoss)
-    if (answer.code === 200) void $api.refreshUserInfo()
-    else showRefusal(answer, '绑定失败')
-  } finally {
-    done()
-  }
-})
+  const bindWechat = useAction(
+    async ({ ask, wait }) => {
+      if (store.userInfo.wxLogin) return showToast('已绑定微信')
+      const wechat = await wait(wechatLogin())
+      if (!wechat.ok) {
+        if (!tellMissing(wechat) && wechat.code === cancelled) showToast('取消绑定微信')
+        return
+      }
+      const { accessToken, openId } = wechat
+      await ask(refreshed($api.bindWechat({ accessToken, openId })), '绑定失败')
+    },
+    { text: '登陆中...' },
+  )
+  return { saveText, savePerson, bindWechat }
+}

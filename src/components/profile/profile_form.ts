@@ -1,10 +1,9 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
-import { wait } from '@/common/wait'
-import { showLoading, showToast, usePage } from '@/runtime'
+import { confirmed, useAction, type Steps } from '@/common/action'
+import { useAnswer, useChoice } from '@/common/answer'
+import { showToast, usePage } from '@/runtime'
 import { store, updateUserInfo } from '@/store'
 import type { CircleRow } from '@/types/circle'
 import type { Profile } from '@/types/user'
@@ -22,8 +21,6 @@ export function useProfileForm() {
     remark: null,
   })
   const page = usePage()
-  /** What is stored shows for a moment; until then neither taps nor the back key count. */
-  const leaving = ref(false)
   /** Left out until it is known, since the server takes an empty list as the new one. */
   const interests = ref<number[]>()
   const circles = ref<CircleRow[]>([])
@@ -31,20 +28,19 @@ export function useProfileForm() {
   const joinCircleIndex = computed(() => circles.value.filter((circle) => circle.isJoin).length)
   const allSelect = computed(() => joinCircleIndex.value === circles.value.length)
 
-  async function loadProfile() {
-    const { code, data } = await $api.getSomeUserInfo({ openId: store.userInfo.openId })
-    if (code !== 200) return
+  const profile = useAnswer(() => $api.getSomeUserInfo({ openId: store.userInfo.openId }))
+  watch(profile.data, (data) => {
     // What was typed meanwhile stays.
-    user.nickName ??= data.nickName || null
-    user.gender ??= data.gender || null
-    user.birthdayStr ??= data.birthdayStr || null
-    user.remark ??= data.remark || null
-    interests.value ??= data.interestList ?? []
-  }
-  async function loadCircles() {
-    const { code, data } = await $api.getCircleListV2({ page: 1, size: 30, select: 'INIT_INFO' })
-    if (code === 200) circles.value = data.dataList
-  }
+    user.nickName ??= data!.nickName || null
+    user.gender ??= data!.gender || null
+    user.birthdayStr ??= data!.birthdayStr || null
+    user.remark ??= data!.remark || null
+    interests.value ??= data!.interestList ?? []
+  })
+  const offered = useChoice(() => $api.getCircleListV2({ page: 1, size: 30, select: 'INIT_INFO' }))
+  watch(offered.data, (data) => {
+    if (!circles.value.length) circles.value = data!.dataList
+  })
 
   function toggleInterest(type: number) {
     interests.value = toggled(interests.value ?? [], type)
@@ -60,37 +56,32 @@ export function useProfileForm() {
     circleList.value = join ? circles.value.map(({ circleId }) => circleId) : []
   }
 
-  /** True once the server has taken the whole record. */
-  async function send() {
+  /** Sends the whole record. */
+  async function send({ ask }: Steps) {
     const sent = { ...user }
-    const answer = await $openApi.user
-      .setCompleteUserInfo({
-        user: sent,
-        interestList: interests.value,
-        circleList: circles.value.length ? circleList.value : undefined,
-      })
-      .catch(() => undefined)
-    if (answer?.code !== 200) {
-      showRefusal(answer, answer ? '提交失败' : '网络连接失败')
-      return false
-    }
-    updateUserInfo(sent)
-    void $api.refreshUserInfo()
-    return true
+    const call = $openApi.user.setCompleteUserInfo({
+      user: sent,
+      interestList: interests.value,
+      circleList: circles.value.length ? circleList.value : undefined,
+    })
+    const stored = confirmed(call, () => {
+      updateUserInfo(sent)
+      void $api.refreshUserInfo()
+    })
+    await ask(stored, '提交失败')
   }
 
   /** Sends the record and leaves the page once it is stored. */
-  const submit = oneAtATime(async () => {
-    leaving.value = true
-    const done = showLoading('提交中...')
-    leaving.value = await send()
-    if (leaving.value) await wait(2000)
-    done()
-    if (!leaving.value) return
-    showToast('提交成功', { duration: 2000 })
-    await wait(2000)
-    page.close()
-  })
+  const submit = useAction(
+    async (steps) => {
+      await send(steps)
+      await steps.wait(2000)
+      showToast('提交成功', { duration: 2000 })
+      await steps.wait(2000)
+      page.close()
+    },
+    { text: '提交中...' },
+  )
 
   return {
     user,
@@ -98,13 +89,11 @@ export function useProfileForm() {
     circles,
     joinCircleIndex,
     allSelect,
-    loadProfile,
-    loadCircles,
+    loadCircles: offered.load,
     toggleInterest,
     toggleCircle,
     toggleAllCircles,
     send,
     submit,
-    leaving,
   }
 }
