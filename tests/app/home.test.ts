@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, hold, logIn, nextAnswer, phone, said, stack, still, swipe } from './phone'
+import { front, hold, logIn, nextAnswer, phone, stack, still, swipe } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
@@ -79,9 +79,9 @@ test('without a network the page says so, and one tap brings the feed', async ()
   await page.mouse.move(195, 500)
   const end = async () => {
     await page.mouse.wheel(0, 5000)
-    return said(page)
+    return front(page).getByText('网络连接失败').count()
   }
-  await expect.poll(end, { interval: 200 }).toContain('网络连接失败')
+  await expect.poll(end, { interval: 200 }).toBe(1)
   expect(await row(page, '新手第一次上山').count()).toBe(1)
 })
 
