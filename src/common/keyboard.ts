@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import { hideKeyboard, onKeyboardHeight } from '@/platform/keyboard'
 import { system } from '@/runtime'
 
@@ -7,12 +7,6 @@ export function useKeyboard() {
   const height = ref(0)
   onScopeDispose(onKeyboardHeight((px) => (height.value = px)))
   onScopeDispose(hideKeyboard)
-
-  // Some phones make the window smaller instead of covering it.
-  const full = ref(system.height)
-  watch(
-    () => system.height,
-    (now) => (full.value = Math.max(full.value, now)),
-  )
-  return computed(() => Math.max(0, height.value - (full.value - system.height)))
+  // Android makes the window smaller instead of covering it.
+  return computed(() => (system.platform === 'android' ? 0 : height.value))
 }

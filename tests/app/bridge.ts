@@ -1,8 +1,8 @@
 /**
  * Plays a phone's half of Capacitor's bridge, so that the app runs in a browser as it does in its
- * shell. Goes into the page before the app: `page.addInitScript(playPhone)`.
+ * shell. Goes into the page before the app: `page.addInitScript(playPhone, 'ios')`.
  */
-export function playPhone() {
+export function playPhone(platform: 'android' | 'ios') {
   if (window !== top) return
   const keep = (prefix: string) => ({
     read: (key: string) => localStorage.getItem(prefix + key),
@@ -48,6 +48,7 @@ export function playPhone() {
     Http: { request, configureCertificates: done },
     Keyboard: {},
     LocalNotifications: { checkPermissions: () => granted },
+    Pasteboard: { changeCount: () => ({ count: 1 }) },
     Preferences: {
       configure: done,
       keys: () => ({
@@ -68,7 +69,9 @@ export function playPhone() {
   }
   const listening = ['addListener', 'removeListener'].map((name) => ({ name }))
   Object.assign(window, {
-    androidBridge: {},
+    ...(platform === 'ios'
+      ? { webkit: { messageHandlers: { bridge: {} } } }
+      : { androidBridge: {} }),
     Capacitor: {
       PluginHeaders: Object.entries(plugins).map(([name, methods]) => ({
         name,

@@ -8,42 +8,45 @@ async function restart(page: Page) {
   await page.waitForFunction(() => 'quorvelDev' in window)
 }
 
-test('in its shell the app keeps the login in the keystore and sends pictures through the phone', async () => {
-  const page = await phone()
-  await page.addInitScript(playPhone)
-  await restart(page)
-  const login = page.waitForRequest('**/api/user/LoginV2')
-  await logIn(page)
-  expect((await login).postDataJSON()).toMatchObject({ phoneModel: 'HUAWEI=NOH-AN00' })
-  await expect
-    .poll(() =>
-      page.evaluate(() =>
-        Object.keys(localStorage)
-          .join()
-          .match(/[^,]*token/g)
-          ?.sort(),
-      ),
-    )
-    .toEqual(['keystore.capacitor-storage_tim_token', 'keystore.capacitor-storage_token'])
+test.each(['android', 'ios'] as const)(
+  'in its shell for %s the app keeps the login in the keystore and sends pictures through the phone',
+  async (platform) => {
+    const page = await phone()
+    await page.addInitScript(playPhone, platform)
+    await restart(page)
+    const login = page.waitForRequest('**/api/user/LoginV2')
+    await logIn(page)
+    expect((await login).postDataJSON()).toMatchObject({ phoneModel: 'HUAWEI=NOH-AN00' })
+    await expect
+      .poll(() =>
+        page.evaluate(() =>
+          Object.keys(localStorage)
+            .join()
+            .match(/[^,]*token/g)
+            ?.sort(),
+        ),
+      )
+      .toEqual(['keystore.capacitor-storage_tim_token', 'keystore.capacitor-storage_token'])
 
-  // Where an earlier version left the token among the preferences, it is taken away.
-  const user = () => page.evaluate(() => JSON.parse(localStorage['quorvel.userInfo']))
-  expect(await user()).not.toHaveProperty('token')
-  await page.evaluate(() => {
-    const old = { ...JSON.parse(localStorage['quorvel.userInfo']), token: 'old' }
-    localStorage['quorvel.userInfo'] = JSON.stringify(old)
-  })
-  await restart(page)
-  expect(await user()).not.toHaveProperty('token')
-  await openRoute(page, 'pages/main/my')
-  await front(page).getByRole('heading', { name: '山野老周' }).waitFor()
+    // Where an earlier version left the token among the preferences, it is taken away.
+    const user = () => page.evaluate(() => JSON.parse(localStorage['quorvel.userInfo']))
+    expect(await user()).not.toHaveProperty('token')
+    await page.evaluate(() => {
+      const old = { ...JSON.parse(localStorage['quorvel.userInfo']), token: 'old' }
+      localStorage['quorvel.userInfo'] = JSON.stringify(old)
+    })
+    await restart(page)
+    expect(await user()).not.toHaveProperty('token')
+    await openRoute(page, 'pages/main/my')
+    await front(page).getByRole('heading', { name: '山野老周' }).waitFor()
 
-  await openRoute(page, 'pages/article-pub/circle-article')
-  await front(page).getByText('上传图片').click()
-  const upload = page.waitForResponse('**/api/common/imageUpload')
-  await front(page).getByText('从相册选择').click()
-  expect(await (await upload).json()).toMatchObject({ code: 200 })
-})
+    await openRoute(page, 'pages/article-pub/circle-article')
+    await front(page).getByText('上传图片').click()
+    const upload = page.waitForResponse('**/api/common/imageUpload')
+    await front(page).getByText('从相册选择').click()
+    expect(await (await upload).json()).toMatchObject({ code: 200 })
+  },
+)
 
 test('the bars keep their room: the phone tells of it late, and not while it hides them', async () => {
   const page = await phone()

@@ -10,9 +10,9 @@ export function useKeyboardRoom() {
   let release: (() => void) | undefined
   onScopeDispose(() => release?.())
 
-  // Some phones make the window smaller instead of covering it.
+  // Android makes the window smaller instead of covering it.
   const shrunk = computed(() => Math.max(0, full.value - system.height))
-  const room = (height: number) => `${Math.max(0, height - shrunk.value)}px`
+  const covered = computed(() => (system.platform === 'android' ? 0 : keyboard.value))
 
   return {
     follow() {
@@ -22,8 +22,8 @@ export function useKeyboardRoom() {
         if (height) last.value = height
       })
     },
-    keyboardHeight: computed(() => (keyboard.value ? room(keyboard.value) : '')),
+    keyboardHeight: computed(() => (keyboard.value ? `${covered.value}px` : '')),
     /** As high as the last keyboard. */
-    emotionHeight: computed(() => room(last.value)),
+    emotionHeight: computed(() => `${Math.max(0, last.value - shrunk.value)}px`),
   }
 }
