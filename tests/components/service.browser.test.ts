@@ -5,6 +5,8 @@ import { $openApi } from '@/api/open_api'
 import { garageChanged } from '@/common/garage'
 import GoodsServiceToolbar from '@/components/moto-service/goods-service-toolbar.vue'
 import PopupOrderTimePicker from '@/components/moto-service/popup-order-time-picker.vue'
+import { useNearestStore } from '@/components/moto-service/nearest_store'
+import { useServiceProjects } from '@/components/moto-service/service_projects'
 import MotorService from '@/pages/moto-goods/motor-service.vue'
 import PartsByParams from '@/pages/moto-goods/goods-list-service-product.vue'
 import StoreList from '@/pages/moto-goods/service-store-list.vue'
@@ -118,6 +120,22 @@ test('parts of a former vehicle never come back, and what is unticked is not ord
   const { list, linkModel } = topPage()!.query
   expect(JSON.parse(list!)).toMatchObject([{ itemCode: 'new1', quantity: 1 }])
   expect(linkModel).toBe('BM')
+})
+
+test('a part that was replaced is on offer again, though another project still has it', async () => {
+  const projectSimpleList = ['A', 'B'].map((projectKey) => ({ projectKey, classCodeList: ['H01'] }))
+  match.mockResolvedValue(ok({ projectSimpleList, goodsList: [part('H01', 'old')] }))
+  const { load, shown, events, itemCodeList } = useServiceProjects('MAINTENANCE')
+  await load(1, async () => undefined)
+  expect(itemCodeList.value).toEqual(['old'])
+  events.updateGoods(shown.value[0]!, 0, part('H01', 'new') as any)
+  expect(itemCodeList.value).toEqual(['new'])
+})
+
+test('each of two quick searches answers the store', async () => {
+  const { find } = useNearestStore()
+  const found = await Promise.all([find(false), find(false)])
+  expect(found.map((store) => store?.serviceShopId)).toEqual([7, 7])
 })
 
 test('a server that leaves its empty lists out has no projects', async () => {

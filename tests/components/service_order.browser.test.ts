@@ -95,7 +95,7 @@ test('work is ordered once, with the store, time, contact and remarks that stand
   await expect.poll(() => layer.querySelector('.slots button')).toBeTruthy()
   layer.querySelector<HTMLElement>('.slots button')!.click()
   await expect.poll(() => layer.querySelector('.slots .chosen')).toBeTruthy()
-  tap('确认', layer.querySelector('.slots')!.parentElement!)
+  tap('确认', layer.querySelector('.times')!)
   tap('立即支付')
   tap('立即支付')
   expect(create.mock.calls).toEqual([
@@ -121,7 +121,7 @@ test.each([
   await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
   document.querySelector<HTMLElement>('.slots button')!.click()
   await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
-  tap('确认', document.querySelector('.slots')!.parentElement!)
+  tap('确认', document.querySelector('.times')!)
   await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
 
   times.mockClear().mockResolvedValue(ok([day(offered)]))

@@ -16,7 +16,7 @@ export function useNearestStore() {
   async function find(mayLocate = true) {
     const mine = ++turn
     const position = mayLocate ? await findPosition() : undefined
-    const { code, data } = await $openApi.serviceShop.getMotorShopList({
+    const asked = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
       latitude: '',
@@ -24,9 +24,12 @@ export function useNearestStore() {
       ...position,
       adcode: position ? '000000' : hangzhou,
     })
+    const { code, data } = await asked
     if (code !== 200) throw new Error('no store')
-    if (mine === turn) storeInfo.value = data.dataList?.[0]
-    return storeInfo.value
+    const nearest = data.dataList?.[0]
+    if (mine === turn) storeInfo.value = nearest
+    // Another search may still be on its way, or the rider has chosen meanwhile.
+    return storeInfo.value ?? nearest
   }
 
   async function switchStoreOrAddress(serviceShopId?: Id) {

@@ -50,9 +50,8 @@ export function useServicePrice(
   async function calculate(retries = [3000, 10_000]) {
     clearTimeout(timer)
     const mine = ++turn
-    const answer = await $openApi.motorShopCar
-      .calculateShoppingCarPrice(JSON.parse(body.value))
-      .catch(() => undefined)
+    const asked = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
+    const answer = await asked.catch(() => undefined)
     if (mine !== turn) return
     if (answer?.code === 200) {
       const { data } = answer

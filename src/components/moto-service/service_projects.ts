@@ -1,8 +1,8 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
 import { partsIn, type Amount } from '@/common/money'
 import type {
-  MotorParam,
   ServiceGoods,
   ServiceKind,
   ServiceMatch,
@@ -64,45 +64,40 @@ export function pairProjects(
 /** The projects of one kind that suit a model, and what the rider makes of them. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const projects = shallowRef<ServiceProject[]>([])
-  const motorParamList = shallowRef<MotorParam[]>([])
-  const state = shallowRef<'loading' | 'loaded' | 'failed'>('loading')
   /** Of the whole choice, as the bar last learnt it. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
-  let turn = 0
+  /** Parts that other lists leave out: those that came, and in the place of some others. */
+  const itemCodeList = shallowRef<string[]>([])
 
-  function clear() {
-    turn++
-    projects.value = []
-    motorParamList.value = []
-    shoppingCarInfo.value = undefined
-    state.value = 'loading'
-  }
+  type FindStore = () => Promise<ServiceShopInfo | undefined>
+  const match = useChoice(async (modelId: number, findStore: FindStore) => {
+    const store = await findStore()
+    return $openApi.motorStore.matchServiceProject({
+      modelId: modelId || undefined,
+      select,
+      sort: 'RECOMMEND',
+      serviceShopId: store?.serviceShopId,
+    })
+  })
+  let matches = 0
+  watch(
+    match.data,
+    (found) => {
+      shoppingCarInfo.value = undefined
+      projects.value = found ? pairProjects(found, ++matches) : []
+      const parts = projects.value.flatMap(({ goodsLists }) => goodsLists)
+      itemCodeList.value = [...new Set(parts.map(({ itemCode }) => itemCode))]
+    },
+    { flush: 'sync' },
+  )
 
   /**
    * Asks for them anew; what was chosen before is dropped. `findStore` comes first, since stores
    * differ in what they offer, and throws when that can't be told.
    */
-  async function load(modelId: number, findStore: () => Promise<ServiceShopInfo | undefined>) {
-    clear()
-    const mine = turn
-    const answer = await findStore()
-      .then((store) =>
-        mine === turn
-          ? $openApi.motorStore.matchServiceProject({
-              modelId: modelId || undefined,
-              select,
-              sort: 'RECOMMEND',
-              serviceShopId: store?.serviceShopId,
-            })
-          : undefined,
-      )
-      .catch(() => undefined)
-    if (mine !== turn) return
-    if (answer?.code !== 200) return void (state.value = 'failed')
-    const { data } = answer
-    projects.value = pairProjects(data, mine)
-    motorParamList.value = data.motorParamList ?? []
-    state.value = 'loaded'
+  function load(modelId: number, findStore: FindStore) {
+    match.forget()
+    return match.load(modelId, findStore)
   }
 
   const events = {
@@ -118,6 +113,9 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     },
     /** Another part takes this one's place. */
     updateGoods(project: ServiceProject, index: number, goods: ServiceGoods) {
+      const before = project.goodsLists[index]!.itemCode
+      const others = itemCodeList.value.filter((code) => code !== before)
+      itemCodeList.value = [...others, goods.itemCode]
       project.goodsLists[index] = shallowReactive(goods)
       changed()
     },
@@ -127,12 +125,9 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     select,
     shown: computed(() => projects.value.filter(({ goodsLists }) => goodsLists.length)),
     chosen: computed(() => projects.value.filter(({ isSelected }) => isSelected)),
-    motorParamList,
-    /** Codes of the parts that the projects have. */
-    itemCodeList: computed(() =>
-      projects.value.flatMap(({ goodsLists }) => goodsLists.map(({ itemCode }) => itemCode)),
-    ),
-    state,
+    motorParamList: computed(() => match.data.value?.motorParamList ?? []),
+    itemCodeList,
+    match,
     shoppingCarInfo,
     load,
     events,
