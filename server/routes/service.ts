@@ -125,12 +125,11 @@ on('POST motorStore/selectItemByParams', ({ world, query, body }) => {
   }
 })
 
-/** The last pair has no name. */
+/** Of the films that explain model 101, in their order; the last pair has no name. */
 const videoKinds = [
   [2, 2],
   [2, 3],
   [1, 1],
-  [3, 2],
   [4, 1],
   [9, 9],
 ]
@@ -151,7 +150,7 @@ on('GET motorLib/getMaintainVideo', ({ world, query }) => {
     relateVideoList:
       modelId === 101
         ? videoKinds.map(([videoType, classType], i) => ({
-            ...{ videoType, classType, videoId: 110_201 + i },
+            ...{ videoType, classType, videoId: 9002 + 2 * i },
             imageUrl: picture(`s${i + 3}`),
           }))
         : [],

@@ -65,3 +65,18 @@ test('a picture that comes late is not shown over the one that is wanted', async
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect(host.querySelector('img')?.src).toMatch(/#2$/)
 })
+
+test('a tap opens the pictures, a drag that turned the model does not', async () => {
+  const openMotoPics = vi.fn()
+  const imglist = Array.from({ length: 40 }, () => 'data:,')
+  const { host } = await mount(Moto3dPrice, { imglist, onOpenMotoPics: openMotoPics })
+  const view = host.querySelector('.view')!
+  for (const way of [8, 2]) {
+    view.dispatchEvent(new PointerEvent('pointerdown', { clientX: 100 }))
+    view.dispatchEvent(new PointerEvent('pointermove', { clientX: 100 + way }))
+    view.dispatchEvent(new PointerEvent('pointerup', { clientX: 100 + way }))
+    // Browsers tell where the finger went down.
+    view.dispatchEvent(new MouseEvent('click', { clientX: 100, bubbles: true }))
+  }
+  expect(openMotoPics).toHaveBeenCalledOnce()
+})
