@@ -4,13 +4,13 @@ import type { Answer, Paged, PageQuery } from '@/types/envelope'
 export async function findInPages<Row>(
   ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
   fits: (row: Row) => boolean | Promise<boolean>,
-): Promise<{ code: number; row?: Row }> {
+): Promise<Answer<Row | undefined>> {
   const size = 20
   for (let page = 1; ; page++) {
-    const { code, data } = await ask({ page, size })
-    if (code !== 200) return { code }
+    const { data, ...answer } = await ask({ page, size })
+    if (answer.code !== 200) return { ...answer, data: undefined }
     const rows = data.dataList ?? []
-    for (const row of rows) if (await fits(row)) return { code, row }
-    if (rows.length < size) return { code }
+    for (const row of rows) if (await fits(row)) return { ...answer, data: row }
+    if (rows.length < size) return { ...answer, data: undefined }
   }
 }

@@ -1,6 +1,8 @@
+import { shallowRef } from 'vue'
 import { getLocation } from '@/platform/location'
 import { checkPermission } from '@/platform/permissions'
 import { system } from '@/runtime'
+import type { Position } from '@/types/place'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
 import { wait } from './wait'
@@ -34,4 +36,24 @@ export async function askPosition(asking?: Asking) {
   if (!(await mayLocate(asking))) return
   const position = await getLocation()
   if (position.ok) return { latitude: position.latitude, longitude: position.longitude }
+}
+
+/**
+ * Where the rider is, for a page that tells distances. `locate` keeps it waiting for a moment only;
+ * `load` is called once more when the phone has taken longer.
+ */
+export function usePosition(load: () => unknown) {
+  const position = shallowRef<Position>()
+
+  async function locate() {
+    if (position.value) return
+    let isLate = false
+    const found = findPosition().then((place) => {
+      position.value ??= place
+      if (place && isLate) load()
+    })
+    await Promise.race([found, wait(500)])
+    isLate = true
+  }
+  return { position, locate }
 }

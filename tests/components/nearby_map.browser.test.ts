@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
@@ -109,9 +110,9 @@ test('a rider who wants to vanish from the map is told when he does not', async 
     await vi.waitFor(() => expect(entry()).not.toBeNull())
     entry()!.click()
   }
-  clear.mockRejectedValueOnce(new Error('lost'))
+  clear.mockRejectedValueOnce(new CallFailure('timeout'))
   await choose()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('位置信息清除失败'))
+  await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
   expect(page.shown).toBe(true)
   clear.mockResolvedValueOnce({ ...ok, code: 500, data: undefined })
   await choose()

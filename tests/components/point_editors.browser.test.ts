@@ -55,7 +55,10 @@ test.each([
   expect(create).not.toHaveBeenCalled()
 })
 
-test('no lost answer makes a second point of one', async () => {
+test.each([
+  ['as it was', '垭口', 0],
+  ['changed', '新垭口', 1],
+])('a point whose answer was lost is created once, %s', async (_, name, changes) => {
   const create = vi
     .spyOn(motorPoint, 'pubPointBase')
     .mockRejectedValueOnce(new CallFailure('timeout'))
@@ -74,7 +77,9 @@ test('no lost answer makes a second point of one', async () => {
   await says('网络连接失败')
   expect(mine).not.toHaveBeenCalled()
 
+  form.name = name
   await submit()
+  expect(motorPoint.editPoint).toHaveBeenCalledTimes(changes)
   expect(create.mock.calls).toEqual([
     [{ ...filled, pointType: 1, pointClass: 0, imageUrlList: ['/a.jpg'] }],
   ])
@@ -182,7 +187,6 @@ test('an answered save closes its own editor only, and the cards follow', async 
   await vi.waitFor(() => expect(editor()?.textContent).toContain('较难'))
   read.mockResolvedValue(ok({ ...all, pointType: 1, pointSummaryStatus: 2 }))
   answer()
-  await says('提交成功，正在审核中···')
   await vi.waitFor(() => expect(card('交通信息').mark).toBe('审核中'))
   expect(editor()).not.toBeNull()
   expect(cardsOf(host).map(({ text }) => text)).toEqual([

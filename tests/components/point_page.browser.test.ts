@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import PointAlbum from '@/components/moto-point/detail/point-album.vue'
 import { remarkNodes, remarkText } from '@/components/moto-point/remark'
@@ -149,7 +150,9 @@ async function openScore() {
 
 test('a score whose answer was lost goes out once', async () => {
   vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
-  const publish = vi.spyOn(motorPoint, 'setMotopubPointScore').mockRejectedValue(new Error('lost'))
+  const publish = vi
+    .spyOn(motorPoint, 'setMotopubPointScore')
+    .mockRejectedValue(new CallFailure('timeout'))
   const score = await openScore()
   score.stars.value = 5
   score.form.content = '这里有六个字'
@@ -172,17 +175,17 @@ test('a score says what it lacks, and stays when it could not be published', asy
   vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(
     ok({ status: 3, message: '太远了' }),
   )
+  const publish = vi
+    .spyOn(motorPoint, 'setMotopubPointScore')
+    .mockRejectedValueOnce(new CallFailure('timeout'))
+    .mockResolvedValueOnce(ok({ articleId: 9 }))
   const heard = vi.fn()
   const off = on('POINT_SIGN_STATUS', heard)
   const score = await openScore()
-  await vi.waitFor(() => expect(score.signed.value).toEqual({ isDone: false, message: '太远了' }))
+  await vi.waitFor(() => expect(score.visit.data.value?.message).toBe('太远了'))
   off()
   expect(heard).not.toHaveBeenCalled()
 
-  const publish = vi
-    .spyOn(motorPoint, 'setMotopubPointScore')
-    .mockRejectedValueOnce(new Error('lost'))
-    .mockResolvedValueOnce(ok({ articleId: 9 }))
   vi.spyOn(motorPoint, 'getMotoPointScoreList').mockResolvedValue(ok({ dataList: [] }))
   const says = async (notice: string) => {
     await score.publish()
@@ -198,7 +201,7 @@ test('a score says what it lacks, and stays when it could not be published', asy
   await says('还有图片正在上传...')
   expect(publish).not.toHaveBeenCalled()
   score.pictures[0]!.status = 'success'
-  await says('发布失败')
+  await says('网络连接失败')
   await score.publish()
   expect(publish.mock.calls[1]).toEqual(publish.mock.calls[0])
   expect(publish.mock.lastCall).toEqual([

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { notice } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
@@ -62,18 +63,22 @@ test('without a position nothing is filled in, and the way back asks nothing', a
 })
 
 test.each([
-  ['is out already', [{ teamId: 8, title: draft.title, activityStatus: 1 }], { teamId: 8 }],
-  ['never arrived', [{ teamId: 7, title: '上周的日出', activityStatus: 1 }], {}],
-])('a draft whose answer was lost, but which %s, goes out once', async (_, own, known) => {
+  ['as it was', '', 8, 1],
+  ['changed', '看日落', 8, 2],
+])('a team whose answer was lost goes out once, %s', async (_, title, id, times) => {
   storage.set('team_cache', draft)
+  const own = [
+    { teamId: 7, title: '上周的日出', activityStatus: 1 },
+    { teamId: 8, title: draft.title, activityStatus: 1 },
+  ]
   vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: own }))
   const stored = { ...draft, startTimeStamp: tomorrow }
   vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
   const publish = vi
     .spyOn(motorTeam, 'pubTeam')
-    .mockRejectedValueOnce(new Error('lost'))
-    .mockResolvedValue(ok({ teamId: 9 }))
-  await mount(TeamArticle)
+    .mockRejectedValueOnce(new CallFailure('timeout'))
+    .mockImplementation(async ({ teamId = 9 }) => ok({ teamId }))
+  const { host } = await mount(TeamArticle)
   await shown().toContain('您有正在编辑的草稿，是否使用')
   await tap('确定')
   await shown().toContain('北门加油站')
@@ -81,16 +86,21 @@ test.each([
   await tap('立即发布')
   await shown().toContain('网络连接失败')
   expect(storage.get('team_cache')).toBeDefined()
+  if (title) {
+    const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
+    field.value = title
+    field.dispatchEvent(new Event('input'))
+  }
   await tap('立即发布')
   await tap('立即发布')
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/article-detail/team-detail')
-  expect(topPage()!.query.id).toBe('9')
-  expect(publish).toHaveBeenCalledTimes(2)
+  expect(topPage()!.query.id).toBe(`${id}`)
+  expect(publish).toHaveBeenCalledTimes(times)
   const { teamImageList: _p, startLocationName: _s, endLocationName: _e, ...sent } = draft
   expect(publish.mock.lastCall![0]).toEqual({
     ...sent,
-    ...known,
     ...here,
+    ...(title && { title, teamId: id }),
     content: notice,
     imageUrlList: ['/a.jpg'],
   })

@@ -1,4 +1,5 @@
 import { computed, nextTick, onScopeDispose, ref, shallowReactive, shallowRef } from 'vue'
+import { useSecondChance } from '@/common/second_chance'
 import type { Answer, Id } from '@/types/envelope'
 
 interface Options<Card> {
@@ -68,6 +69,11 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     await nextTick()
     if (isNearEnd()) void more()
   }
+
+  useSecondChance(
+    () => (failed.value ? 'refused' : undefined),
+    () => failed.value && more(),
+  )
 
   /** Forgets the cards, until others are asked for from a marker on. */
   function clear(marker = 0) {

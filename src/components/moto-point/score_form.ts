@@ -1,16 +1,34 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction } from '@/common/action'
+import { useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { readJson } from '@/common/read_json'
-import { oneAtATime } from '@/common/throttle'
+import { sendOnce } from '@/common/send_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
-import { emit, showLoading, showToast, usePage } from '@/runtime'
+import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { PictureEntry } from '@/types/media'
 import type { PointPlace } from '@/types/point'
+import type { Position } from '@/types/place'
 
 const { motorPoint } = $openApi
+
+/** Sends a score; its text tells whether one whose answer was lost is out. */
+const usePublishScore = () =>
+  sendOnce({
+    send: motorPoint.setMotopubPointScore,
+    async find({ pointId, content }) {
+      // New ones come first.
+      const newest = { page: 1, size: 10, pointId }
+      const { data, ...answer } = await motorPoint.getMotoPointScoreList(newest)
+      const sent = data?.dataList.find(
+        (score) => score.content === content && score.authorInfo?.openId === store.userInfo.openId,
+      )
+      return { ...answer, data: sent && { articleId: Number(sent.id) } }
+    },
+  })
 
 /** Checks the rider in at the point that the page was opened for, and takes his score of it. */
 export function useScoreForm() {
@@ -18,62 +36,44 @@ export function useScoreForm() {
   const { query } = page
   const pointId = Number(query.pointId)
   const place = readJson<Partial<PointPlace>>(query.ponitData) ?? {}
-  const position = readJson<{ longitude?: number; latitude?: number }>(query.pointLocation) ?? {}
+  const position = readJson<Partial<Position>>(query.pointLocation) ?? {}
 
-  const signed = shallowRef<{ isDone: boolean; message: string }>()
-  async function signIn() {
-    const { longitude, latitude } = position
-    if (query.ponitIsShow !== 'true' || longitude === undefined || latitude === undefined) return
-    if (!(await $permission.judgePermissionLocation())) return
-    const { code, data } = await motorPoint.setMotorPointSignIn({ pointId, longitude, latitude })
-    if (code !== 200) return
-    signed.value = { isDone: data.status !== 3, message: data.message }
-    if (data.status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
-  }
-  void signIn()
+  const visit = useChoice((at: Position) =>
+    confirmed(
+      motorPoint.setMotorPointSignIn({ pointId, ...at }),
+      ({ status }) => status === 1 && emit('POINT_SIGN_STATUS', 1, pointId),
+    ),
+  )
+  const { longitude, latitude } = position
+  if (query.ponitIsShow === 'true' && longitude !== undefined && latitude !== undefined)
+    void $permission.judgePermissionLocation({
+      success: () => void visit.load({ longitude, latitude }),
+    })
 
   const stars = ref(0)
   const form = reactive({ title: '', content: '' })
   const pictures = reactive<PictureEntry[]>([])
 
-  /** The text of a score whose answer was lost: it may be out. */
-  let unanswered: string | undefined
-  async function send() {
-    if (unanswered !== undefined) {
-      // New ones come first.
-      const newest = { page: 1, size: 10, pointId }
-      const { code, data } = await motorPoint.getMotoPointScoreList(newest)
-      if (code !== 200) return
-      const sent = data.dataList.find(
-        ({ content, authorInfo }) =>
-          content === unanswered && authorInfo?.openId === store.userInfo.openId,
-      )
-      if (sent) return sent.id
-    }
-    unanswered = form.content
-    const { code, data } = await motorPoint.setMotopubPointScore({
-      pointId,
-      locationId: place.locationId,
-      score: stars.value * 2,
-      ...form,
-      imageUrlList: pictures.map(({ url }) => url!),
-    })
-    if (code) unanswered = undefined
-    return code === 200 ? data.articleId : undefined
-  }
+  const send = usePublishScore()
+  const publish = useAction(
+    async ({ ask }) => {
+      if (!stars.value) return showToast('请给打卡点评分哦')
+      if (form.content.length < 6) return showToast('正文内容不能少于六个字')
+      if (stillUploading(pictures)) return
+      if (!pictures.length) return showToast('请上传至少一张图片', { mask: true })
+      const score = {
+        pointId,
+        locationId: place.locationId,
+        score: stars.value * 2,
+        ...form,
+        imageUrlList: pictures.map(({ url }) => url!),
+      }
+      const sent = confirmed(send(score), () => emit('pointScored', pointId))
+      const { articleId } = await ask(sent, '发布失败')
+      await showPublished(page, 'pages/article-detail/circle-article', articleId)
+    },
+    { text: '发布中' },
+  )
 
-  const publish = oneAtATime(async () => {
-    if (!stars.value) return showToast('请给打卡点评分哦')
-    if (form.content.length < 6) return showToast('正文内容不能少于六个字')
-    if (stillUploading(pictures)) return
-    if (!pictures.length) return showToast('请上传至少一张图片', { mask: true })
-    const done = showLoading('发布中')
-    const articleId = await send().catch(() => undefined)
-    done()
-    if (!articleId) return showToast('发布失败', { duration: 2000 })
-    emit('pointScored', pointId)
-    await showPublished(page, 'pages/article-detail/circle-article', articleId)
-  })
-
-  return { place, signed, stars, form, pictures, publish }
+  return { place, visit, stars, form, pictures, publish }
 }

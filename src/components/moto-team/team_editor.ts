@@ -1,22 +1,12 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { choosePlace } from '@/common/choose_place'
+import { confirmed, useAction } from '@/common/action'
+import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
-import { oneAtATime } from '@/common/throttle'
-import { wait } from '@/common/wait'
 import { loadPublished } from '@/components/moto-pub/load_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
-import {
-  emit,
-  onBack,
-  onReady,
-  openFor,
-  showLoading,
-  showModal,
-  showToast,
-  usePage,
-} from '@/runtime'
+import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { emptyForm, faultOf, isFilled, notice, type TeamForm } from './team_form'
@@ -87,6 +77,7 @@ export function useTeamEditor() {
     if (!id || (await getEditTeam())) await getStoreData()
   })
 
+  const choosePlace = useChoosePlace()
   async function toLocation() {
     const place = await choosePlace()
     if (!place) return
@@ -101,12 +92,11 @@ export function useTeamEditor() {
     form.endLocationName = point.name
   }
 
-  /** The way back is free, or shut while the team goes out. */
-  let way: 'asks' | 'free' | 'shut' = 'asks'
+  let isKept = false
   function setStorage() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures } as TeamForm)
-    way = 'free'
+    isKept = true
     showToast('保存成功', { icon: 'success', duration: 1000 })
     setTimeout(() => page.close(), 1000)
   }
@@ -120,35 +110,31 @@ export function useTeamEditor() {
     page.close()
   }
   onBack(() => {
-    if (way === 'free' || !isFilled(form)) return false
-    if (way === 'asks') void leave()
+    if (isKept || !isFilled(form)) return false
+    void leave()
     return true
   })
 
   const publish = usePublishTeam(id)
-  const onSubmit = oneAtATime(async () => {
-    const fault = faultOf(form)
-    if (fault) return showToast(fault, { mask: true })
-    form.content ||= notice
-    const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
-    if (stillUploading(teamImageList)) return
+  const onSubmit = useAction(
+    async ({ ask, wait }) => {
+      const fault = faultOf(form)
+      if (fault) return showToast(fault, { mask: true })
+      form.content ||= notice
+      const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
+      if (stillUploading(teamImageList)) return
 
-    const done = showLoading('发布中')
-    way = 'shut'
-    const imageUrlList = teamImageList.map(({ url }) => url)
-    const teamId = await publish({ ...team, imageUrlList, ...position }).catch(() =>
-      showToast('网络连接失败'),
-    )
-    if (!teamId) {
-      way = 'asks'
-      return done()
-    }
-    draft.remove()
-    await wait(1000)
-    done()
-    if (id) emit('teamChanged', id)
-    await page.replace('pages/article-detail/team-detail', { id: teamId })
-  })
+      const imageUrlList = teamImageList.map(({ url }) => url)
+      const sent = confirmed(publish({ ...team, imageUrlList, ...position }), () => {
+        draft.remove()
+        if (id) emit('teamChanged', id)
+      })
+      const { teamId } = await ask(sent)
+      await wait(1000)
+      await page.replace('pages/article-detail/team-detail', { id: teamId })
+    },
+    { text: '发布中' },
+  )
 
   return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }
 }

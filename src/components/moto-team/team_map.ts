@@ -1,9 +1,9 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { findPosition } from '@/common/position'
-import { tellLoss } from '@/common/refusal'
+import { useAnswer } from '@/common/answer'
+import { usePosition } from '@/common/position'
 import type { MapLine, MapMarker } from '@/components/map/places'
-import type { TeamMapInfo, TeamPlace } from '@/types/riding'
+import type { TeamPlace } from '@/types/riding'
 
 const shorten = (name = '') => (name.length > 10 ? `${name.slice(0, 10)}...` : name)
 
@@ -24,14 +24,12 @@ export function distanceText({ distanceStr, distanceTime }: TeamPlace) {
 
 /** What the map of a riding team shows. */
 export function useTeamMap(teamId: number) {
-  const position = shallowRef<{ latitude: number; longitude: number }>()
-  const info = shallowRef<TeamMapInfo>({})
-  async function getTeamDetailInfo() {
-    position.value = await findPosition()
-    const { code, data } = await $openApi.motorTeam.getTeamMapInfo({ teamId, ...position.value })
-    if (code === 200) info.value = data
-  }
-  getTeamDetailInfo().catch(tellLoss)
+  const { position, locate } = usePosition(() => team.reload())
+  const team = useAnswer(async () => {
+    await locate()
+    return $openApi.motorTeam.getTeamMapInfo({ teamId, ...position.value })
+  })
+  const info = computed(() => team.data.value ?? {})
 
   const places = computed(() => {
     const { startLocation, endLocation } = info.value
@@ -59,5 +57,5 @@ export function useTeamMap(teamId: number) {
   ])
   const mapSelectIndex = ref(0)
   const shown = computed(() => selectList.value[mapSelectIndex.value]!)
-  return { position, info, selectList, mapSelectIndex, shown }
+  return { position, team, info, selectList, mapSelectIndex, shown }
 }

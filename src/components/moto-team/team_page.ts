@@ -1,10 +1,8 @@
-import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction } from '@/common/action'
 import { $openPage } from '@/common/open_page'
 import { $permission } from '@/common/permission'
-import { findPosition } from '@/common/position'
-import { tellLoss } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
+import { usePosition } from '@/common/position'
 import { useFavor } from '@/common/user_operate/favor'
 import { useContentRecord } from '@/components/article/content_record'
 import { emit, on, onShow, showToast, usePage } from '@/runtime'
@@ -18,11 +16,11 @@ const articleType = 'MOTOR_TEAM'
 export function useTeamPage() {
   const page = usePage()
   const teamId = Number(page.query.id)
-  const position = shallowRef<{ latitude: number; longitude: number }>()
+  const { position, locate } = usePosition(() => load())
 
   const start: TeamDetail = { articleId: teamId, articleType, teamId, activityStatus: 0 }
   const { record, state, load } = useContentRecord(start, async () => {
-    position.value ??= await findPosition()
+    await locate()
     const nowhere = { latitude: '', longitude: '' }
     return motorTeam.getTeamDetailInfo({ teamId, ...(position.value ?? nowhere) })
   })
@@ -50,17 +48,19 @@ export function useTeamPage() {
     })
   }
 
-  const exitTeam = oneAtATime(async () => {
-    const { code, data } = await motorTeam.exitTeam(record.value.articleId)
-    if (code !== 200 || !data.exitTeamFlag) return
+  const exitTeam = useAction(async ({ ask }) => {
+    const exit = motorTeam.exitTeam(record.value.articleId)
+    const { exitTeamFlag } = await ask(
+      confirmed(exit, (data) => data.exitTeamFlag && emit('teamChanged', teamId)),
+    )
+    if (!exitTeamFlag) return
     showToast('退出组队成功')
     page.close()
-    emit('teamChanged', teamId)
   })
   on('EXIT_TEAM', (id) => {
     if (!offersExit || !isThis(id)) return
     offersExit = false
-    exitTeam().catch(tellLoss)
+    void exitTeam()
   })
 
   return { team: record, state, load, openOperations }

@@ -1,15 +1,14 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
+import { useAction } from '@/common/action'
+import { useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
-import { askPosition, findPosition } from '@/common/position'
+import { askPosition, usePosition } from '@/common/position'
 import { useContentRecord } from '@/components/article/content_record'
 import { on, onShow, openPage, usePage } from '@/runtime'
 import { store } from '@/store'
-import type { ContentCard } from '@/types/card'
-import type { AlbumPhoto } from '@/types/media'
-import type { MotorPointDetail, PointPhoto } from '@/types/point'
-import type { MotorPointCard } from '@/types/riding'
+import type { MotorPointDetail } from '@/types/point'
 
 const { motorPoint } = $openApi
 /** The page may not know where the rider is. */
@@ -19,52 +18,8 @@ const unknownPlace = 3
 export function usePointPage() {
   const { query } = usePage()
   const pointId = Number(query.id)
-  const position = shallowRef<{ latitude: number; longitude: number }>()
-  const signStatus = ref<number>()
-  const photos = shallowRef<PointPhoto[]>([])
-  const album = shallowRef<AlbumPhoto[]>([])
-  const neighbours = shallowRef<MotorPointCard[]>([])
-  const posts = shallowRef<ContentCard[]>([])
-
+  const { position, locate } = usePosition(() => load())
   const at = () => ({ pointId, latitude: '', longitude: '', ...position.value })
-  const timers = new Set<ReturnType<typeof setTimeout>>()
-  onScopeDispose(() => timers.forEach(clearTimeout))
-  const later = (act: () => void) => timers.add(setTimeout(act, 1000))
-
-  let turn = 0
-  async function ask() {
-    const mine = ++turn
-    position.value = (await findPosition()) ?? position.value
-    const answer = await motorPoint.getMotorPointDetail(at())
-    if (answer.code !== 200 || mine !== turn) return answer
-    const { signStatus: status, masterImageList = [] } = answer.data
-    signStatus.value = (await $permission.judgePermissionLocation()) ? status : unknownPlace
-    const covers = masterImageList.map((imageUrl) => ({ imageUrl, type: 1 }))
-    photos.value = covers
-    void loadPhotos(covers, mine)
-    // The page itself stands first.
-    later(() => mine === turn && void loadRest())
-    return answer
-  }
-
-  async function loadPhotos(covers: PointPhoto[], mine: number) {
-    const { code, data } = await motorPoint.getMotoPointPreImageList({ pointId })
-    if (code !== 200 || mine !== turn) return
-    // The covers come once more.
-    const shown = new Set<string>()
-    photos.value = [...covers, ...data].filter(
-      ({ imageUrl }) => !shown.has(imageUrl) && shown.add(imageUrl),
-    )
-  }
-
-  const loadRest = () =>
-    Promise.all([
-      motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }).then(({ code, data }) => {
-        if (code === 200) album.value = data.dataList
-      }),
-      motorPoint.getLinkPointListV2(at()).then(({ data }) => (neighbours.value = data ?? [])),
-      motorPoint.getArticleByPoint({ pointId }).then(({ data }) => (posts.value = data ?? [])),
-    ])
 
   const start: MotorPointDetail = {
     pointId,
@@ -75,51 +30,84 @@ export function usePointPage() {
     motorLocation: {},
     signStatus: 0,
   }
-  const { record: point, state, load } = useContentRecord(start, ask)
+  const mayLocate = ref(true)
+  const {
+    record: point,
+    state,
+    load,
+  } = useContentRecord(start, async () => {
+    await locate()
+    mayLocate.value = await $permission.judgePermissionLocation()
+    return motorPoint.getMotorPointDetail(at())
+  })
   onShow(() => $permission.refreshPermissionLocation({ type: 1, success: load }))
+  on('pointScored', (id) => id === pointId && void load())
 
-  on('POINT_SIGN_STATUS', (status, id) => {
-    if (id === pointId) signStatus.value = status
+  const preview = useChoice(() => motorPoint.getMotoPointPreImageList({ pointId }))
+  const album = useChoice(() => motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }))
+  const neighbours = useChoice(() => motorPoint.getLinkPointListV2(at()))
+  const posts = useChoice(() => motorPoint.getArticleByPoint({ pointId }))
+  let timer: ReturnType<typeof setTimeout>
+  watch(point, () => {
+    void preview.load()
+    // The page itself stands first.
+    clearTimeout(timer)
+    timer = setTimeout(() => [album, neighbours, posts].forEach(({ load }) => void load()), 1000)
+  })
+  onScopeDispose(() => clearTimeout(timer))
+
+  const photos = computed(() => {
+    const covers = (point.value.masterImageList ?? []).map((imageUrl) => ({ imageUrl, type: 1 }))
+    // The covers come once more.
+    const shown = new Set<string>()
+    return [...covers, ...(preview.data.value ?? [])].filter(
+      ({ imageUrl }) => !shown.has(imageUrl) && shown.add(imageUrl),
+    )
   })
 
-  on('pointScored', (id) => id === pointId && void load())
+  const isSigned = ref(false)
+  on('POINT_SIGN_STATUS', (_, id) => id === pointId && (isSigned.value = true))
+  const signStatus = computed(() => {
+    if (isSigned.value) return 1
+    return mayLocate.value ? point.value.signStatus : unknownPlace
+  })
 
   /** The rider has checked in without a tap. */
   const signedIn = ref(false)
-  async function signIn() {
-    if (signStatus.value !== 0 || !position.value) return
-    const { code, data } = await motorPoint.setMotorPointSignIn(at())
-    if (code !== 200 || data.status !== 1) return
-    signStatus.value = 1
-    signedIn.value = true
+  const signIn = useAction(
+    async ({ wait }) => {
+      const { code, data } = await wait(motorPoint.setMotorPointSignIn(at()))
+      if (code !== 200 || data.status !== 1) return
+      isSigned.value = true
+      signedIn.value = true
+    },
+    { aside: true },
+  )
+  if (query.autoSignIn && store.isLogin) {
+    const soon = setTimeout(() => {
+      if (state.value === 'loaded' && signStatus.value === 0 && position.value) void signIn()
+    }, 1000)
+    onScopeDispose(() => clearTimeout(soon))
   }
-  if (query.autoSignIn && store.isLogin) later(() => void signIn())
 
-  async function openSignIn() {
+  const openSignIn = useAction(async ({ wait }) => {
     if (!store.isLogin) return startLogin()
-    const place = await askPosition()
+    const place = await wait(askPosition())
     if (!place) return
     position.value = place
-    await openPage('pages/moto-point/ponit-signin', {
+    void openPage('pages/moto-point/ponit-signin', {
       pointId,
       pointLocation: JSON.stringify(place),
       ponitData: JSON.stringify({ name: point.value.name, ...point.value.motorLocation }),
       ponitIsShow: true,
     })
-  }
+  })
 
   return {
-    pointId,
-    point,
-    state,
-    load,
-    position,
-    signStatus,
-    signedIn,
-    photos,
-    album,
-    neighbours,
-    posts,
-    openSignIn,
+    ...{ pointId, point, state, load, position },
+    ...{ signStatus, signedIn, photos, openSignIn },
+    album: computed(() => album.data.value?.dataList ?? []),
+    neighbours: neighbours.data,
+    posts: posts.data,
   }
 }

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { choosePlace } from '@/common/choose_place'
+import { useChoosePlace } from '@/common/choose_place'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showToast } from '@/runtime'
@@ -60,6 +60,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
         })
       : useNewPoint(build)
 
+  const choosePlace = useChoosePlace()
   return {
     form,
     images,

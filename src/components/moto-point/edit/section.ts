@@ -1,5 +1,7 @@
+import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal, tellLoss } from '@/common/refusal'
+import { confirmed, useAction } from '@/common/action'
+import { useAnswer } from '@/common/answer'
 import { emit, showToast } from '@/runtime'
 import type { Answer, Id, Row } from '@/types/envelope'
 
@@ -25,34 +27,25 @@ export function useSection<Stored>(section: Section<Stored>) {
   const { pointId, replaces } = section
 
   let isHeld = false
-  let asking: Promise<Answer<Stored> | undefined> | undefined
-  async function ask() {
-    const answer = await section.load().catch(() => undefined)
-    asking = undefined
-    if (answer?.code !== 200) return answer
+  function take(stored: Stored) {
+    if (isHeld) return
     isHeld = true
-    section.take(answer.data)
-    return answer
+    section.take(stored)
   }
-  const load = () => (asking ??= ask())
-  void load()
+  const { data } = useAnswer(section.load)
+  watch(data, (stored) => stored && take(stored))
 
-  async function submit() {
+  return useAction(async ({ ask }) => {
     if (replaces && !isHeld) {
-      const answer = await load()
-      if (!isHeld) return showRefusal(answer, '打卡点资料加载失败，请稍后再试')
+      take(await ask(section.load(), '打卡点资料加载失败，请稍后再试'))
       if (replaces === 'seen') return showToast('打卡点资料已加载，请核对后提交')
     }
     const content = section.build()
     if (!content) return
-    const answer = await $openApi.motorPoint
-      .editPoint({ pointId, [section.member]: { ...content, pointId } })
-      .catch(tellLoss)
-    if (answer.code !== 200) return
+    const change = { pointId, [section.member]: { ...content, pointId } }
+    const sent = $openApi.motorPoint.editPoint(change)
+    await ask(confirmed(sent, () => emit('pointEdited', pointId)))
     showToast('提交成功，正在审核中···')
     section.close()
-    emit('pointEdited', pointId)
-  }
-
-  return submit
+  })
 }
