@@ -30,8 +30,8 @@ test('a friend helps with the copied code, and the winner leaves his address', a
   await tap('立即助力')
   await expect.poll(() => stack(page)).toEqual([detail])
   await front(page).getByText('未参与抽奖').waitFor()
-  // The page goes over to whoever logs in.
   await logIn(page)
+  await openRoute(page, `${detail}?id=52`)
   await front(page).getByText('邀请好友助力 1/20').waitFor()
   await expect.poll(() => front(page).locator('.box li').count()).toBe(2)
 

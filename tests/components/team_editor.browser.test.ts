@@ -6,6 +6,7 @@ import TeamArticle from '@/pages/article-pub/team-article.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import { goBack, openPage, stackRoutes, storage, topPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import type { NearbyPlace } from '@/types/place'
 import { mount } from './mount'
 
@@ -32,6 +33,7 @@ beforeEach(() => {
   vi.restoreAllMocks()
   storage.remove('team_cache')
   storage.remove('team_edits')
+  feedback.toast = undefined
   playPermission('ACCESS_FINE_LOCATION', 'granted')
   vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
   const near = { name: '梧桐路咖啡馆' } as NearbyPlace

@@ -1,31 +1,32 @@
-import { type Ref, shallowRef } from 'vue'
+import type { Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useAction } from '@/common/action'
+import { useChoice } from '@/common/answer'
 import { $openPage } from '@/common/open_page'
 import { squareOf } from '@/common/picture_style'
 import { useShare } from '@/common/user_operate/share'
 import { writeClipboard } from '@/platform/clipboard'
-import { showToast } from '@/runtime'
+import { on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { LotteryInfo } from '@/types/lottery'
 
 /** Asks friends for help, which is counted by the rider's own code. */
 export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
-  const shareCode = shallowRef('')
+  const { data: shareCode, load } = useChoice(() =>
+    $openApi.motorLottery.getPassshareCode({
+      linkId: lottery.value!.lotteryId,
+      type: 'MOTOR_LOTTERY',
+    }),
+  )
+  on('logout', () => (shareCode.value = undefined))
+  const prepare = async () => Boolean(shareCode.value) || load()
 
-  async function prepare() {
-    const asker = store.token
-    const { code, data } = await $openApi.motorLottery
-      .getPassshareCode({ linkId: lottery.value!.lotteryId, type: 'MOTOR_LOTTERY' })
-      .catch(() => ({ code: 0, data: '' }))
-    if (code === 200 && asker === store.token) shareCode.value = data
-    return shareCode.value
-  }
   /** Without a code the friend's help would be lost. */
-  async function hasCode() {
-    const code = shareCode.value || (await prepare())
-    if (!code) showToast('获取口令失败，请稍后再试')
-    return Boolean(code)
-  }
+  const withCode = (invite: () => Promise<unknown>) =>
+    useAction(async ({ wait }) => {
+      if (await wait(prepare())) await wait(invite())
+      else showToast('获取口令失败，请稍后再试')
+    })
 
   const picture = () => lottery.value?.lotteryImageUrls?.[0] ?? ''
   const { shareWeixin } = useShare(() => ({
@@ -39,15 +40,12 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
 
   return {
     prepare,
-    forget: () => (shareCode.value = ''),
-    async shareWithWechat() {
-      if (!(await hasCode())) return
+    shareWithWechat: withCode(async () => {
       // Or the rider would be offered his own invitation on his return.
       await writeClipboard('').catch(() => {})
       await shareWeixin()
-    },
-    async copyshareCode() {
-      if (!(await hasCode())) return
+    }),
+    copyshareCode: withCode(async () => {
       const { lotteryTitle } = lottery.value!
       const text =
         `我正在参加 ${lotteryTitle}，${store.userInfo.nickName}邀请您助力 Quorvel暗号 ` +
@@ -56,7 +54,7 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
         () => showToast('口令复制成功'),
         (error) => console.log('clipboard', error),
       )
-    },
+    }),
     openShare() {
       if (!lottery.value) return
       $openPage.openUserOperate({

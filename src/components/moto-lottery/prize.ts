@@ -7,11 +7,8 @@ const { motorLottery } = $openApi
 
 /** What a rider has won, where it goes and how far it has come. */
 export function usePrize(lotteryId: string) {
-  const {
-    data: prize,
-    failed,
-    load,
-  } = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
+  const won = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
+  const prize = won.data
   const { data: sent } = useAnswer(() => motorLottery.getWinLotteryExpressInfo({ lotteryId }))
   /** Before it is sent the server answers nothing, or an empty record. */
   const parcel = computed(() => (sent.value?.mailNo ? sent.value : undefined))
@@ -27,5 +24,5 @@ export function usePrize(lotteryId: string) {
       ...(addressInfo && { addressInfo }),
     })
   }
-  return { prize, failed, load, parcel, openAddressEdit }
+  return { won, parcel, openAddressEdit }
 }
