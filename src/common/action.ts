@@ -37,7 +37,7 @@ export function useAction<Args extends unknown[], Result>(
     const key = tappedKey()
     const wait = <T>(work: Promise<T> | number) =>
       stay((typeof work === 'number' ? pause(work) : work) as Promise<T>, { ...options, key })
-    const ask = async <T>(call: Promise<Answer<T>>, refusal = '') => {
+    const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {
       const answer = await wait(call)
       if (answer.code === 200) return answer.data
       showRefusal(answer, refusal)

@@ -74,9 +74,7 @@ test('a rider creates one point, whatever the line does, and goes on with its se
   }
   await page.route('**/point/pubPointBase', lose, { times: 1 })
   await tap('提交')
-  await says(page, '网络连接失败')
-  // A tap right after the first is dropped.
-  await page.getByText('网络连接失败').waitFor({ state: 'detached' })
+  await says(page, '网络错误')
   await tap('提交')
   await expect.poll(top).toBe('pages/article-pub/point')
 

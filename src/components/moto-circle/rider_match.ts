@@ -1,13 +1,17 @@
-import { onScopeDispose, ref, shallowRef, watch } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction, type Steps } from '@/common/action'
 import { createTextMessage, sendMessageBase } from '@/common/tim'
 import { getLocation } from '@/platform/location'
-import { onUnload, showModal, storage, usePage } from '@/runtime'
+import { showModal, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { RiderMatch } from '@/types/circle'
-import type { Position } from '@/types/place'
 
 type State = 'matching' | 'nobody' | 'used' | 'failed'
+
+/** The other rider has been told of the match, so he is greeted even when this one has left. */
+const greet = ({ cpStatus, session, message }: RiderMatch) =>
+  cpStatus === 1 && void sendMessageBase(createTextMessage(session.slice(3), 'C2C', message))
 
 /** Looks for a rider nearby. Nothing of it outlives the page, or a visit would cost two matches. */
 export function useRiderMatch() {
@@ -17,66 +21,68 @@ export function useRiderMatch() {
   const asksForProfile = ref(false)
   /** Which avatars have come, by their slot. */
   const arrived = ref(Array<boolean>(7).fill(false))
-
-  let left = false
   const timers: ReturnType<typeof setTimeout>[] = []
-  const later = (ms: number, act: () => void) => void timers.push(setTimeout(act, ms))
   onScopeDispose(() => timers.forEach(clearTimeout))
-  onUnload(() => (left = true))
 
-  /** What waits here is done once the rider looks at the page. */
-  const due = shallowRef<() => void>()
-  watch([due, () => page.shown], () => {
-    if (!due.value || !page.shown) return
-    const act = due.value
-    due.value = undefined
-    act()
-  })
+  /** Until the rider looks at the page. */
+  const inFront = async () =>
+    page.shown ||
+    new Promise<unknown>((look) => watch(() => page.shown, look, { once: true, flush: 'sync' }))
 
-  async function start() {
-    for (let slot = 0; slot < 7; slot++)
-      later(Math.random() * 3000, () => (arrived.value = arrived.value.with(slot, true)))
-    const position = await getLocation()
-    if (left) return
-    if (position.ok) return later(4500, () => (due.value = () => void ask(position)))
-    const content = '请先开启手机系统定位，否则无法匹配哦！'
-    await showModal({ title: '提示', content }, page)
-    page.close()
-  }
-
-  async function ask({ latitude, longitude }: Position) {
-    const query = { latitude, longitude, myOpenId: store.userInfo.openId }
-    const answer = await $openApi.common.getUserCp(query).catch(() => undefined)
-    if (answer?.code === 200) return settle(answer.data)
-    reason.value = answer?.message || '网络错误，请稍后再试'
-    state.value = 'failed'
-  }
-
-  function settle({ cpStatus, session, message }: RiderMatch) {
-    if (cpStatus === 1) {
-      // The other rider has been told of the match, so he is greeted even when this one has left.
-      void sendMessageBase(createTextMessage(session.slice(3), 'C2C', message))
-      const openChat = () =>
-        page.replace('pages/common/chat/single-chat', { conversationId: session })
-      later(1000, () => (due.value = openChat))
+  async function match({ wait }: Steps) {
+    for (let slot = 0; slot < 7; slot++) {
+      const arrive = () => (arrived.value = arrived.value.with(slot, true))
+      timers.push(setTimeout(arrive, Math.random() * 3000))
     }
-    if (cpStatus === 0) later(1000, () => (state.value = 'nobody'))
-    if (cpStatus === 2) later(1000, () => (state.value = 'used'))
+    const position = await wait(getLocation())
+    if (!position.ok) {
+      const content = '请先开启手机系统定位，否则无法匹配哦！'
+      await showModal({ title: '提示', content }, page)
+      return page.close()
+    }
+    await wait(4500)
+    await wait(inFront())
+    const { latitude, longitude } = position
+    const query = { latitude, longitude, myOpenId: store.userInfo.openId }
+    const call = confirmed($openApi.common.getUserCp(query), greet)
+    const answer = await wait(call.catch(() => undefined))
+    if (answer?.code !== 200) {
+      reason.value = answer?.message || '网络错误，请稍后再试'
+      state.value = 'failed'
+      return
+    }
+    const { cpStatus, session } = answer.data
+    await wait(1000)
+    if (cpStatus === 0) state.value = 'nobody'
+    if (cpStatus === 2) state.value = 'used'
+    if (cpStatus !== 1) return
+    await wait(inFront())
+    void page.replace('pages/common/chat/single-chat', { conversationId: session })
   }
 
-  async function begin() {
-    if (storage.get('CHECK_USER_INIT')) return start()
-    const answer = await $openApi.user.getCheckKeyStatus().catch(() => undefined)
-    if (left) return
-    if (answer?.code === 200 && answer.data.initStatus === false)
-      later(500, () => (asksForProfile.value = true))
-    else void start()
-  }
+  const begin = useAction(
+    async (steps) => {
+      if (!storage.get('CHECK_USER_INIT')) {
+        const check = $openApi.user.getCheckKeyStatus().catch(() => undefined)
+        const answer = await steps.wait(check)
+        if (answer?.code === 200 && answer.data.initStatus === false) {
+          await steps.wait(500)
+          asksForProfile.value = true
+          return
+        }
+      }
+      await match(steps)
+    },
+    { aside: true },
+  )
   void begin()
 
-  function skipProfile() {
-    asksForProfile.value = false
-    void start()
-  }
+  const skipProfile = useAction(
+    async (steps) => {
+      asksForProfile.value = false
+      await match(steps)
+    },
+    { aside: true },
+  )
   return { state, reason, arrived, asksForProfile, skipProfile }
 }
