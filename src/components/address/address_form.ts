@@ -58,10 +58,10 @@ export function useNewAddress() {
     send: (form) => motorAddress.addOrUpdateAddress(form),
     async find(form) {
       const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
-      const { code, row } = await findInPages(motorAddress.getMyAddressList, (address) =>
+      const { data, ...answer } = await findInPages(motorAddress.getMyAddressList, (address) =>
         fields.every((field) => address[field] === form[field]),
       )
-      return { code, message: '', data: row?.addressId }
+      return { ...answer, data: data?.addressId }
     },
     async change(addressId, form) {
       const answer = await motorAddress.addOrUpdateAddress({

@@ -16,19 +16,19 @@ const articleType = 'MOTOR_TEAM'
 export function useTeamPage() {
   const page = usePage()
   const teamId = Number(page.query.id)
-  const { position, locate } = usePosition(() => load())
+  const { position, locate } = usePosition(() => content.reload())
 
   const start: TeamDetail = { articleId: teamId, articleType, teamId, activityStatus: 0 }
-  const { record, state, load } = useContentRecord(start, async () => {
+  const { record, ...content } = useContentRecord(start, async () => {
     await locate()
     const nowhere = { latitude: '', longitude: '' }
     return motorTeam.getTeamDetailInfo({ teamId, ...(position.value ?? nowhere) })
   })
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: load }))
+  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
 
   const isThis = (id: unknown) => String(id) === String(teamId)
   // The same team may stand on a page below.
-  on('teamChanged', (id) => isThis(id) && void load())
+  on('teamChanged', (id) => isThis(id) && void content.reload())
 
   const { isFavor } = useFavor(() => record.value)
   /** Several pages of this team may be open. */
@@ -63,5 +63,5 @@ export function useTeamPage() {
     void exitTeam()
   })
 
-  return { team: record, state, load, openOperations }
+  return { team: record, content, openOperations }
 }

@@ -9,7 +9,7 @@ const states = [2, 1, 3]
 /** Looks for the seller's listing that has the pictures of this form. */
 async function findListing({ title, imageList }: SecondForm) {
   for (const status of states) {
-    const { code, row } = await findInPages(
+    const { data, ...answer } = await findInPages(
       async (page) => {
         const { data, ...answer } = await $api.getMySecondList({ ...page, status })
         return { ...answer, data: { dataList: data?.releaseList ?? [] } }
@@ -20,7 +20,7 @@ async function findListing({ title, imageList }: SecondForm) {
         return String(data?.imageList) === String(imageList)
       },
     )
-    if (code !== 200 || row) return { code, message: '', data: row && { secondId: row.id } }
+    if (answer.code !== 200 || data) return { ...answer, data: data && { secondId: data.id } }
   }
   return { code: 200, message: '', data: undefined }
 }

@@ -18,7 +18,7 @@ const unknownPlace = 3
 export function usePointPage() {
   const { query } = usePage()
   const pointId = Number(query.id)
-  const { position, locate } = usePosition(() => load())
+  const { position, locate } = usePosition(() => content.reload())
   const at = () => ({ pointId, latitude: '', longitude: '', ...position.value })
 
   const start: MotorPointDetail = {
@@ -31,17 +31,13 @@ export function usePointPage() {
     signStatus: 0,
   }
   const mayLocate = ref(true)
-  const {
-    record: point,
-    state,
-    load,
-  } = useContentRecord(start, async () => {
+  const { record: point, ...content } = useContentRecord(start, async () => {
     await locate()
     mayLocate.value = await $permission.judgePermissionLocation()
     return motorPoint.getMotorPointDetail(at())
   })
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: load }))
-  on('pointScored', (id) => id === pointId && void load())
+  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
+  on('pointScored', (id) => id === pointId && void content.reload())
 
   const preview = useChoice(() => motorPoint.getMotoPointPreImageList({ pointId }))
   const album = useChoice(() => motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }))
@@ -85,7 +81,7 @@ export function usePointPage() {
   )
   if (query.autoSignIn && store.isLogin) {
     const soon = setTimeout(() => {
-      if (state.value === 'loaded' && signStatus.value === 0 && position.value) void signIn()
+      if (content.data.value && signStatus.value === 0 && position.value) void signIn()
     }, 1000)
     onScopeDispose(() => clearTimeout(soon))
   }
@@ -104,7 +100,7 @@ export function usePointPage() {
   })
 
   return {
-    ...{ pointId, point, state, load, position },
+    ...{ pointId, point, content, position },
     ...{ signStatus, signedIn, photos, openSignIn },
     album: computed(() => album.data.value?.dataList ?? []),
     neighbours: neighbours.data,
