@@ -149,8 +149,10 @@ export interface Events {
   // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */
   pubDraftArticle: [tab: number, draftId: Id]
-  /** `editor` is the id of the page that saved it. */
-  draftSaved: [draftId: Id, editor: number]
+  /** The server has the draft that stood on the phone under this key. */
+  draftSaved: [key: string, draftId: Id]
+  /** It is written on; `editor` is the id of that page. */
+  draftChanged: [draftId: Id, draftData: string, editor: number]
   draftsDeleted: [draftIds: Id[]]
   pubCourseChooseImage: [{ url: string }[]]
   /** The rider has checked in at that point. */
@@ -199,8 +201,11 @@ export interface Stored {
   HISTORY_SELECT_CITY_SERVICE: CityInfo
 
   // Contents, circles and people
-  /** Drafts that the server has yet to take, by editor. */
-  unsentDrafts: Record<string, { openId?: string; draft: Draft }>
+  /**
+   * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
+   * out in a first save that nobody has answered yet.
+   */
+  unsentDrafts: Record<string, { openId?: string; draft: Draft; sent?: string }>
   CIRCLE_NAME_LIST: string[]
   'jump-circle-type': string
   USER_NAME_LIST: string[]

@@ -123,10 +123,9 @@ const look = {
 
 /** Back to the page that asked for the login, a newcomer by way of his profile. */
 export async function leaveLogin(page?: Page) {
-  const { code, data } = await userCalls.getCheckKeyStatus()
-  if (code !== 200) return
-  if (data.initStatus) setTimeout(() => page?.close(), 500)
-  else await page?.replace('pages/common/login/edit-user-info')
+  const answer = await userCalls.getCheckKeyStatus().catch(() => undefined)
+  if (answer?.data?.initStatus === false) await page?.replace('pages/common/login/edit-user-info')
+  else setTimeout(() => page?.close(), 500)
 }
 
 /** The carrier's one-tap login, up to leaving the page that asked. */

@@ -5,7 +5,18 @@ import { tellLoss } from './refusal'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 
-type Mark = 'like' | 'favor' | 'heed' | 'join' | 'vote' | 'top' | 'level' | 'claim' | 'solved'
+type Mark =
+  | 'like'
+  | 'favor'
+  | 'heed'
+  | 'join'
+  | 'vote'
+  | 'top'
+  | 'level'
+  | 'claim'
+  | 'solved'
+  | 'mute'
+  | 'block'
 
 /** More fields where a mark has them, such as the numbers of a vote. */
 export interface MarkState {

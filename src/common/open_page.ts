@@ -6,10 +6,9 @@ import { openPage, showModal, showWeb, system } from '@/runtime'
 import { settings } from '@/settings'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
+import { useAction } from './action'
 import { $db } from './db_api'
-import { tellLoss } from './refusal'
 import { openAd } from './start/start_ad'
-import { oneAtATime } from './throttle'
 
 /** Which page shows which kind of content, the query key of its id, and what else it takes. */
 const contentPages: Record<
@@ -80,9 +79,9 @@ function openUserOperate({ operateList, showOperate = true, ...info }: OperateIn
   })
 }
 
-const openSingleChat = oneAtATime(async (toUserOpenId: string, secondId?: Id) => {
+const openSingleChat = useAction(async ({ wait }, toUserOpenId: string, secondId?: Id) => {
   if (!store.isLogin) return startLogin()
-  const { code, data, message } = await $api.getSingleChatId({ toUserOpenId }).catch(tellLoss)
+  const { code, data, message } = await wait($api.getSingleChatId({ toUserOpenId }))
   if (code !== 200)
     return void showModal({ title: '发起会话失败', content: message, showCancel: false })
   if (data)

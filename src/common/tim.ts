@@ -1,8 +1,6 @@
 import { shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { pickPictures, type MediaSource } from '@/platform/media'
 import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
-import { cancelled } from '@/platform/phone_only'
 import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus, store } from '@/store'
 import type {
@@ -13,6 +11,7 @@ import type {
   ImProfile,
   MessagePage,
 } from '@/types/chat'
+import type { Answer } from '@/types/envelope'
 import { composeSystemPushMessage, computeUnReadTotal } from './notify'
 
 // --- What the service reports
@@ -187,24 +186,19 @@ async function connected() {
   return client!
 }
 
-// --- What the app asks of the service. Callbacks may be left out.
+// --- What the app asks of the service
 
-type Done<T> = (answer: T) => void
-type Fail = (error: unknown) => void
-
-async function ask<T>(
-  act: (client: MessagingClient) => Promise<T>,
-  success?: Done<T>,
-  fail?: Fail,
-) {
-  let answer: T
+/** Answers as the server's calls do. A refusal gives no reason that riders would understand. */
+async function ask<T>(act: (client: MessagingClient) => Promise<T>): Promise<Answer<T>> {
   try {
-    answer = await act(await connected())
+    return { code: 200, message: '', data: await act(await connected()) }
   } catch (error) {
     console.log('IM', error)
-    return fail?.(error)
+    return { code: 0, message: '', data: undefined as T }
   }
-  success?.(answer)
+}
+function missing(): never {
+  throw new Error('the answer holds nothing')
 }
 
 /** A message to be sent: before it is connected the library makes only empty ones. */
@@ -214,7 +208,6 @@ export interface Draft {
   conversationType: 'C2C' | 'GROUP'
   payload: { text: string } | { file: File } | CustomPayload
 }
-export type Sent = { data: { message: ImMessage } }
 
 const kindOf = (type: string) => (type === 'GROUP' ? 'GROUP' : 'C2C')
 
@@ -233,49 +226,30 @@ export const createCustomMessage = (to: string, payload: CustomPayload): Draft =
   payload,
 })
 
-function send({ kind, ...message }: Draft, success?: Done<Sent>, fail?: Fail, options?: object) {
-  return ask(
-    (opened) => opened.sendMessage(opened[`create${kind}Message`](message as never), options),
-    success,
-    fail,
-  )
-}
+const send = ({ kind, ...message }: Draft, options?: object) =>
+  ask(async (opened) => {
+    const made = opened[`create${kind}Message`](message as never)
+    return (await opened.sendMessage(made, options)).data.message
+  })
 
-export const sendMessageBase = (message: Draft, success?: Done<Sent>, fail?: Fail) =>
-  send(message, success, fail)
+export const sendMessageBase = (message: Draft) => send(message)
 
 /** Sends what counts as unread for nobody and never stands as the last message. */
-export const sendMessageHint = (message: Draft, success?: Done<Sent>, fail?: Fail) =>
-  send(message, success, fail, {
+export const sendMessageHint = (message: Draft) =>
+  send(message, {
     messageControlInfo: { excludedFromUnreadCount: true, excludedFromLastMessage: true },
   })
 
-/** Lets the rider choose or take a picture and sends it. */
-export async function sendMessageImage(
-  to: string,
-  type: string,
-  sourceType: MediaSource,
-  success?: Done<Sent>,
-  fail?: Fail,
-) {
-  const picked = await pickPictures(1, sourceType)
-  if (!picked.ok) return picked.code === cancelled ? undefined : fail?.(picked)
-  const [picture] = picked.files
-  if (!picture) return
-  URL.revokeObjectURL(picture.url)
-  const payload = { file: picture.file }
-  await send({ kind: 'Image', to, conversationType: kindOf(type), payload }, success, fail)
-}
+export const sendMessageImage = (to: string, type: string, file: File) =>
+  send({ kind: 'Image', to, conversationType: kindOf(type), payload: { file } })
 
 /** Without a cursor the newest messages, otherwise those before it. */
-export const getMessageList = (
-  conversationID: string,
-  nextReqMessageID: string,
-  success: Done<{ data: MessagePage }>,
-  fail?: Fail,
-) => {
+export function getMessageList(conversationID: string, nextReqMessageID = '') {
   const query = nextReqMessageID ? { nextReqMessageID, count: 20 } : { count: 15 }
-  return ask((opened) => opened.getMessageList({ conversationID, ...query }), success, fail)
+  return ask(async (opened): Promise<MessagePage> => {
+    const { data } = await opened.getMessageList({ conversationID, ...query })
+    return data.messageList ? data : missing()
+  })
 }
 
 export const setMessageRead = (conversationID: string) =>
@@ -284,73 +258,45 @@ export const setMessageRead = (conversationID: string) =>
 export const setAllMessageRead = () =>
   ask((opened) => opened.setAllMessageRead({ scope: 'readAllMessage' }))
 
-export const getConversationList = (success?: Done<ImConversation[]>, fail?: Fail) => {
-  let before = 0
-  return ask(
-    (opened) => {
-      before = reports
-      return opened.getConversationList()
-    },
-    ({ data }) => {
-      if (before === reports) onConversationListUpdated(data.conversationList)
-      success?.(data.conversationList)
-    },
-    fail,
-  )
-}
+export const getConversationList = () =>
+  ask(async (opened) => {
+    const before = reports
+    const { data } = await opened.getConversationList()
+    if (before === reports) onConversationListUpdated(data.conversationList)
+    return data.conversationList
+  })
 
-export const getConversationProfile = (
-  conversationID: string,
-  success: Done<ImConversation>,
-  fail?: Fail,
-) =>
-  ask(
-    (opened) => opened.getConversationProfile(conversationID),
-    ({ data }) => success(data.conversation),
-    fail,
-  )
+/** Its profile names the other side, or the group. */
+export const getConversationProfile = (conversationID: string) =>
+  ask(async (opened): Promise<ImConversation> => {
+    const { conversation } = (await opened.getConversationProfile(conversationID)).data
+    const isGroup = conversationID.startsWith('GROUP')
+    const profile = isGroup ? conversation.groupProfile : conversation.userProfile
+    return profile ? conversation : missing()
+  })
 
 export async function deleteConversation(conversationID: string) {
-  let result = 'error' as 'success' | 'error'
-  await ask(
-    (opened) => opened.deleteConversation(conversationID),
-    () => (result = 'success'),
-  )
-  return result
+  const { code } = await ask((opened) => opened.deleteConversation(conversationID))
+  return code === 200 ? 'success' : 'error'
 }
 
-export const setBlackList = (openId: string, success?: Done<unknown>, fail?: Fail) =>
-  ask((opened) => opened.addToBlacklist({ userIDList: [openId] }), success, fail)
+export const setBlackList = (openId: string) =>
+  ask((opened) => opened.addToBlacklist({ userIDList: [openId] }))
 
-export const delBlackList = (openId: string, success?: Done<unknown>, fail?: Fail) =>
-  ask((opened) => opened.removeFromBlacklist({ userIDList: [openId] }), success, fail)
+export const delBlackList = (openId: string) =>
+  ask((opened) => opened.removeFromBlacklist({ userIDList: [openId] }))
 
-export const getBlackList = (success: Done<string[]>, fail?: Fail) =>
-  ask(
-    (opened) => opened.getBlacklist(),
-    ({ data }) => success(data),
-    fail,
-  )
+export const getBlackList = () =>
+  ask(async (opened): Promise<string[]> => (await opened.getBlacklist()).data ?? missing())
 
-export const getGroupList = (success: Done<GroupProfile[]>, fail?: Fail) =>
-  ask(
-    (opened) => opened.getGroupList(),
-    ({ data }) => success(data.groupList),
-    fail,
-  )
+export const getGroupList = () =>
+  ask(async (opened): Promise<GroupProfile[]> => (await opened.getGroupList()).data.groupList)
 
-export const setMessageRemindType = (
-  { groupId, messageRemindType }: { groupId: string; messageRemindType: string },
-  success?: Done<unknown>,
-  fail?: Fail,
-) => {
-  const mode = messageRemindType === 'AcceptNotNotify' ? messageRemindType : 'AcceptAndNotify'
-  const query = { groupID: groupId, messageRemindType: mode }
-  return ask((opened) => opened.setMessageRemindType(query), success, fail)
-}
+export const setMessageRemindType = (groupID: string, messageRemindType: string) =>
+  ask((opened) => opened.setMessageRemindType({ groupID, messageRemindType }))
 
-export const getGroupMemberList = (
-  options: { groupID: string; count?: number; offset?: number },
-  success?: Done<{ data: { memberList: ImProfile[] } }>,
-  fail?: Fail,
-) => ask((opened) => opened.getGroupMemberList(options), success, fail)
+export const getGroupMemberList = (options: { groupID: string; count?: number; offset?: number }) =>
+  ask(async (opened): Promise<ImProfile[]> => {
+    const { data } = await opened.getGroupMemberList(options)
+    return data.memberList ?? missing()
+  })

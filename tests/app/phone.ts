@@ -58,6 +58,17 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
 export const nextAnswer = (page: Page, path: string, answer: unknown) =>
   page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
 
+/** The server does what the next call on a path asks; its answer doesn't get through. */
+export const loseAnswer = (page: Page, path: string) =>
+  page.route(
+    ({ pathname }) => pathname === `/api/${path}`,
+    async (route) => {
+      await route.fetch()
+      await route.fulfill({ body: '' })
+    },
+    { times: 1 },
+  )
+
 /** Keeps the answers on a path on their way until the function that it answers is called. */
 export async function hold(page: Page, path: string) {
   let release = () => {}

@@ -1,6 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { drag, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
+import {
+  drag,
+  front,
+  hold,
+  logIn,
+  loseAnswer,
+  nextAnswer,
+  openRoute,
+  phone,
+  says,
+  stack,
+} from './phone'
 import { call, drafts } from './stored'
 
 const editor = 'pages/article-pub/circle-article'
@@ -121,6 +132,69 @@ test('a draft that did not get through waits on the phone until the drafts are o
   await openRoute(page, 'pages/article-pub/draft')
   await front(page).getByText('山里没有信号').waitFor()
   expect(await drafts(page)).toHaveLength(draftsBefore + 1)
+})
+
+test('a text outlives the end of the app, lost answers and older copies of itself', async () => {
+  const page = await write()
+  const draftsBefore = (await drafts(page)).length
+  const reopen = async () => {
+    await openRoute(page, 'pages/article-pub/draft')
+    return front(page).locator('.row').first()
+  }
+  // The server has made a draft of it, but the phone never hears of that.
+  await loseAnswer(page, 'common/pubDraft')
+  await text(page).fill('写到一半')
+  await front(page).getByText('草稿保存失败').waitFor()
+  await text(page).fill('写到一半，应用被系统关掉')
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
+  const row = await reopen()
+  await row.getByText('应用被系统关掉').waitFor()
+  expect(await drafts(page)).toHaveLength(draftsBefore + 1)
+
+  // Opened again before the server has its newest text.
+  await row.click()
+  await expect.poll(() => text(page).inputValue()).toBe('写到一半，应用被系统关掉')
+  const release = await hold(page, 'common/pubDraft')
+  await text(page).fill('又写了一句')
+  await page.goBack()
+  await row.click()
+  await expect.poll(() => text(page).inputValue()).toBe('又写了一句')
+  release()
+  await page.goBack()
+  await row.getByText('又写了一句').waitFor()
+  expect(await drafts(page)).toHaveLength(draftsBefore + 1)
+})
+
+test('what one rider has written never comes into the drafts of another', async () => {
+  const page = await write()
+  await nextAnswer(page, 'common/pubDraft', { code: 406, message: '', data: null })
+  await text(page).fill('这是我写的')
+  await expect.poll(() => stack(page)).toEqual([editor, 'pages/common/login/login'])
+  await logIn(page, '13800000003')
+  await expect.poll(() => stack(page)).not.toContain(editor)
+  await openRoute(page, 'pages/article-pub/draft')
+  await front(page).getByText('暂无内容').first().waitFor()
+  expect(await drafts(page)).not.toContainEqual(expect.objectContaining({ content: '这是我写的' }))
+  await logIn(page)
+  await openRoute(page, 'pages/article-pub/draft')
+  await front(page).getByText('这是我写的').waitFor()
+})
+
+test('a post whose answer was lost is changed, not published again', async () => {
+  const page = await write()
+  await addPictures(page, 1)
+  await uploaded(page, 1)
+  await text(page).fill('第一次发布没有回音')
+  await loseAnswer(page, 'motorCircle/pubArticleV3')
+  await publish(page)
+  await says(page, '发布失败')
+  await text(page).fill('第二次发布改了一句')
+  await publish(page)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+  const { releaseList } = await call(page, 'common/getReleaseListV2?type=CIRCLE&page=1&size=2')
+  expect(releaseList[0].title).toBe('第二次发布改了一句')
+  expect(releaseList[1].title).not.toBe('第一次发布没有回音')
 })
 
 test('a draft that did not come is asked for again', async () => {

@@ -6,7 +6,7 @@ import { playService } from '@/platform/dev/messaging'
 import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
 import { on, storage } from '@/runtime'
 import { setLogin, store } from '@/store'
-import type { ImConversation, ImMessage } from '@/types/chat'
+import type { ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
 import { createApi } from '../../server/api'
 import { issueToken } from '../../server/token'
@@ -57,9 +57,6 @@ beforeEach(async () => {
 const logInAs = (openId: string) =>
   setLogin({ userInfo: { openId } as UserInfo, token: issueToken(openId) })
 
-const call = <T>(act: (success: (answer: T) => void, fail: (error: unknown) => void) => unknown) =>
-  new Promise<T>((resolve, reject) => void act(resolve, reject))
-
 const signatures = () => asked.filter((path) => path.startsWith('/api/chat/getToken')).length
 
 test('connecting, disconnecting and connecting in one turn logs in once', async () => {
@@ -94,14 +91,14 @@ test('after a start without signal the network brings the connection, and waitin
   offline = true
   await connect('rider')
   offline = false
-  const list = await call<ImConversation[]>((...done) => tim.getConversationList(...done))
-  expect(list.length).toBeGreaterThan(10)
+  const { data } = await tim.getConversationList()
+  expect(data.length).toBeGreaterThan(10)
   expect(store.unReadMessage.imCount).toBe(100)
 })
 
 test('a chat that opens before the launch has connected its rider does so itself', async () => {
-  const list = await call<ImConversation[]>((...done) => tim.getConversationList(...done))
-  expect(list.length).toBeGreaterThan(10)
+  const { data } = await tim.getConversationList()
+  expect(data.length).toBeGreaterThan(10)
   await connect('rider')
   expect(logIn).toHaveBeenCalledTimes(1)
 })
@@ -144,10 +141,9 @@ test('messages and read marks pass between two riders, through a lost network to
 
   const read = vi.fn()
   on('readMessageC2Clin', read)
-  const draft = tim.createTextMessage('lin', 'C2C', '在')
-  const { data } = await call<tim.Sent>((...done) => tim.sendMessageBase(draft, ...done))
+  const { data } = await tim.sendMessageBase(tim.createTextMessage('lin', 'C2C', '在'))
   await lin.setMessageRead({ conversationID: 'C2Crider' })
-  await vi.waitFor(() => expect(read.mock.lastCall?.[0]).toMatchObject({ ID: data.message.ID }))
+  await vi.waitFor(() => expect(read.mock.lastCall?.[0]).toMatchObject({ ID: data.ID }))
 
   offline = true
   cut()

@@ -11,9 +11,9 @@ test('an editor that opens with a class has its text, tells about its draft, sho
   await expect.poll(chip).toBeLessThan(innerWidth)
 })
 
-test('a stored post without vote and parts may come with records of them', async () => {
+test('a stored post without vote and parts may come with records of them', () => {
   const { edit, published } = usePostAttachments('CIRCLE')
-  await edit({ voteInfo: { voteItemList: undefined }, modifyInfo: { modifyClass: 2 } })
+  edit({ voteInfo: { voteItemList: undefined }, modifyInfo: { modifyClass: 2 } })
   expect(published()).toMatchObject({ voteInfo: { voteItemList: [] } })
   expect(published()).not.toHaveProperty('modifyInfo')
 })

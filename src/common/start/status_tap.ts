@@ -2,7 +2,10 @@
 export function followStatusTaps() {
   addEventListener('statusTap', () => {
     let element = document.elementFromPoint(innerWidth / 2, innerHeight / 2)
-    for (; element; element = element.parentElement)
-      if (element.scrollTop > 0) element.scrollTo({ top: 0, behavior: 'smooth' })
+    for (; element; element = element.parentElement) {
+      // Panels that snap into place are no text with a top.
+      const isPager = getComputedStyle(element).scrollSnapType.startsWith('y')
+      if (element.scrollTop > 0 && !isPager) element.scrollTo({ top: 0, behavior: 'smooth' })
+    }
   })
 }

@@ -1,5 +1,7 @@
-import { ref, shallowRef } from 'vue'
+import { computed, reactive } from 'vue'
 import { $api } from '@/api/api'
+import { confirmed, useAction } from '@/common/action'
+import { useAnswer } from '@/common/answer'
 import { $openPage } from '@/common/open_page'
 import {
   createCustomMessage,
@@ -8,19 +10,25 @@ import {
   sendMessageBase,
   sendMessageHint,
   sendMessageImage,
-  type Draft,
-  type Sent,
 } from '@/common/tim'
-import type { MediaSource } from '@/platform/media'
-import { on, showToast, usePage } from '@/runtime'
-import type { CustomPayload, ImConversation, ImProfile } from '@/types/chat'
-import type { Id } from '@/types/envelope'
+import { pickPictures, type MediaSource } from '@/platform/media'
+import { cancelled } from '@/platform/phone_only'
+import { showToast } from '@/runtime'
+import { store } from '@/store'
+import type { CustomPayload, ImConversation, ImMessage, ImProfile } from '@/types/chat'
+import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
 
 /** The other side of a one-to-one chat, as its bar shows it. */
 export interface ChatPeer {
   openId: string
   nickName: string
+}
+
+interface Opened {
+  conversation: ImConversation
+  /** Absent in a group. */
+  author?: ChatPeer
 }
 
 /** Accounts of the messaging service itself have no record at the server. */
@@ -32,80 +40,84 @@ async function findPeer({ userID, nick = '' }: ImProfile): Promise<ChatPeer> {
 const civility =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
+/** What riders have typed and not sent, by rider and conversation. */
+const unsent = reactive<Record<string, string>>({})
+
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const page = usePage()
   const { add } = useMessages(conversationID)
-  const state = ref<'loading' | 'ready' | 'failed'>('loading')
-  const conversation = shallowRef<ImConversation>()
-  const author = shallowRef<ChatPeer>()
-
-  function load() {
-    state.value = 'loading'
-    const fail = () => (state.value = 'failed')
-    getConversationProfile(
-      conversationID,
-      async (found) => {
-        if (!found?.userProfile && !found?.groupProfile) return fail()
-        if (found.userProfile) author.value = await findPeer(found.userProfile)
-        conversation.value = found
-        state.value = 'ready'
-      },
-      fail,
-    )
-  }
-  load()
-  // Whoever logs in next has nothing to do with it.
-  on('logout', () => page.close('none'))
-
-  const receiver = () => conversationID.replace(/^(C2C|GROUP)/, '')
+  const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
-  const keep = ({ data }: Sent) => add(data.message)
 
-  /** Answers whether the message went out. */
-  const send = (act: typeof sendMessageBase, draft: Draft, complaint = '发送失败') =>
-    new Promise<boolean>((resolve) =>
-      act(
-        draft,
-        (sent) => {
-          keep(sent)
-          resolve(true)
-        },
-        () => {
-          showToast(complaint)
-          resolve(false)
-        },
-      ),
-    )
+  const opened = useAnswer(async (): Promise<Answer<Opened>> => {
+    const answer = await getConversationProfile(conversationID)
+    const userProfile = answer.data?.userProfile
+    const author = userProfile && (await findPeer(userProfile))
+    return { ...answer, data: { conversation: answer.data, author } }
+  })
+
+  /** Answers whether it went out. */
+  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败') {
+    const { code } = await confirmed(call, add)
+    if (code !== 200) showToast(complaint)
+    return code === 200
+  }
   const hint = (data: string, more: Partial<CustomPayload> = {}) =>
     send(
-      sendMessageHint,
-      createCustomMessage(receiver(), { data, description: '', extension: '', ...more }),
+      sendMessageHint(
+        createCustomMessage(receiver, { data, description: '', extension: '', ...more }),
+      ),
     )
+
+  const key = `${store.userInfo.openId} ${conversationID}`
+  const text = computed({ get: () => unsent[key] ?? '', set: (typed) => (unsent[key] = typed) })
+  /** The refused texts with which the field begins. */
+  let returned = ''
+  function giveBack(refused: string) {
+    if (!text.value.startsWith(returned)) returned = ''
+    const since = text.value.slice(returned.length).trimStart()
+    returned = [returned, refused].filter(Boolean).join(' ')
+    text.value = [returned, since].filter(Boolean).join(' ')
+  }
 
   return {
     conversationID,
-    state,
-    conversation,
-    author,
-    load,
-    sendText: (text: string) => send(sendMessageBase, createTextMessage(receiver(), type, text)),
-    async sendImage(source: MediaSource) {
-      if (!$openPage.openMediaPermissions()) return
-      await sendMessageImage(receiver(), type, source, keep, () => showToast('发送失败'))
+    opened,
+    conversation: computed(() => opened.data.value?.conversation),
+    author: computed(() => opened.data.value?.author),
+    /** What stands in the field. */
+    text,
+    /** A text that is refused comes back into the field, whatever he has written there since. */
+    async sendText(words: string) {
+      const isSent = await send(sendMessageBase(createTextMessage(receiver, type, words)))
+      if (!isSent) giveBack(words)
+      return isSent
     },
+    sendImage: useAction(
+      async ({ ask }, source: MediaSource) => {
+        if (!$openPage.openMediaPermissions()) return
+        const picked = await pickPictures(1, source)
+        if (!picked.ok) return picked.code === cancelled ? undefined : showToast('发送失败')
+        const [picture] = picked.files
+        if (!picture) return
+        URL.revokeObjectURL(picture.url)
+        await ask(confirmed(sendMessageImage(receiver, type, picture.file), add), '发送失败')
+      },
+      { aside: true },
+    ),
     /** An item of the community, as a card. */
     sendSimple: (card: { articleId: Id; articleType: string }) =>
       hint('msg-simple', { extension: JSON.stringify(card) }),
     /** A card that customer service reads. */
     sendCard: (data: object) =>
       send(
-        sendMessageBase,
-        createCustomMessage(receiver(), {
-          data: JSON.stringify(data),
-          description: '商品卡片',
-          extension: '',
-        }),
+        sendMessageBase(
+          createCustomMessage(receiver, {
+            data: JSON.stringify(data),
+            description: '商品卡片',
+            extension: '',
+          }),
+        ),
         '发送消息失败',
       ),
     sendSafeWarn: () => hint('msg-safa', { description: civility }),

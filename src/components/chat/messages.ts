@@ -43,8 +43,12 @@ function openMessages(conversationID: string) {
 
   const isNew = ({ ID }: ImMessage) => !list.value.some((held) => held.ID === ID)
 
+  /** A message may be read before its sender hears that it went out. */
+  const readByPeer = new Set<string>()
   function add(message: ImMessage) {
-    if (isNew(message)) list.value = [...list.value, read(message)]
+    if (!isNew(message)) return
+    const isPeerRead = message.isPeerRead || readByPeer.has(message.ID)
+    list.value = [...list.value, { ...read(message), isPeerRead }]
   }
 
   function settle(page: MessagePage) {
@@ -53,53 +57,47 @@ function openMessages(conversationID: string) {
   }
 
   /** Loads the newest page, later the one before; tells when the first one came and was empty. */
-  function load(whenEmpty?: () => void) {
+  async function load(whenEmpty?: () => void) {
     if (state.loading || state.isCompleted) return
     state.loading = true
     state.failed = false
-    getMessageList(
-      conversationID,
-      cursor,
-      async ({ data }) => {
-        if (state.started) await wait(500)
-        settle(data)
-        list.value = [...readPage(data).filter(isNew), ...list.value]
-        const first = !state.started
-        state.started = true
-        state.loading = false
-        if (first && !list.value.length) whenEmpty?.()
-      },
-      () => {
-        state.failed = true
-        state.loading = false
-      },
-    )
+    const { code, data } = await getMessageList(conversationID, cursor)
+    if (code === 200 && state.started) await wait(500)
+    state.loading = false
+    state.failed = code !== 200
+    if (state.failed) return
+    settle(data)
+    list.value = [...readPage(data).filter(isNew), ...list.value]
+    const first = !state.started
+    state.started = true
+    if (first && !list.value.length) whenEmpty?.()
   }
 
   /** What came while the connection was lost. */
-  function catchUp() {
+  async function catchUp() {
     if (!state.started) return load()
-    getMessageList(conversationID, '', ({ data }) => {
-      const page = readPage(data)
-      const missed = page.filter(isNew)
-      if (!missed.length) return
-      if (missed.length < page.length || data.isCompleted) {
-        list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
-        return
-      }
-      // More than a page is missing: begin anew, or there would be a hole.
-      list.value = page
-      settle(data)
-    })
+    const { code, data } = await getMessageList(conversationID)
+    if (code !== 200) return
+    const page = readPage(data)
+    const missed = page.filter(isNew)
+    if (!missed.length) return
+    if (missed.length < page.length || data.isCompleted) {
+      list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
+      return
+    }
+    // More than a page is missing: begin anew, or there would be a hole.
+    list.value = page
+    settle(data)
   }
 
   on(`newMessage${conversationID}`, add)
   on(`readMessage${conversationID}`, ({ ID }) => {
+    readByPeer.add(ID)
     const index = list.value.findIndex((message) => message.ID === ID)
     if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
   })
   on('messagesMissed', catchUp)
-  return { list, state, load, add }
+  return { list, state, load, catchUp, add }
 }
 
 export type Messages = ReturnType<typeof openMessages>

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
+import { confirmed, useAction } from '@/common/action'
 import { useCountdown } from '@/common/countdown'
 import { showToast, storage } from '@/runtime'
 
@@ -17,14 +18,12 @@ export function useSmsCode() {
   /** 0 once the next code can be asked for, or when the phone's clock was put back. */
   const wait = computed(() => (seconds.value > pause ? 0 : seconds.value))
 
-  async function send(phone: number | string) {
-    const { code } = await $api.sendSMS({ phone }).catch(() => ({ code: 0 }))
-    if (code === 200) {
-      showToast('验证码已发送')
-      start()
-    } else if (code !== 402) showToast('验证码发送失败')
-    return code === 200
-  }
+  /** True once the code is on its way. */
+  const send = useAction(async ({ ask }, phone: number | string) => {
+    await ask(confirmed($api.sendSMS({ phone }), start), '验证码发送失败')
+    showToast('验证码已发送')
+    return true
+  })
 
   return { wait, start, send }
 }

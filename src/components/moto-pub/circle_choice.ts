@@ -1,7 +1,7 @@
-import { shallowRef } from 'vue'
+import { computed } from 'vue'
 import { $api } from '@/api/api'
+import { useAnswer } from '@/common/answer'
 import { openFor } from '@/runtime'
-import type { CircleRow } from '@/types/circle'
 
 /** Lets the rider pick the circle that he writes for; undefined when he leaves without one. */
 export const chooseCircle = () =>
@@ -9,9 +9,6 @@ export const chooseCircle = () =>
 
 /** Circles that an editor offers at one tap. */
 export function useRecommendedCircles() {
-  const circles = shallowRef<CircleRow[]>([])
-  void $api.getCircleListV2({ page: 1, size: 10, select: 'RECOMMEND' }).then(({ code, data }) => {
-    if (code === 200) circles.value = data.dataList ?? []
-  })
-  return circles
+  const { data } = useAnswer(() => $api.getCircleListV2({ page: 1, size: 10, select: 'RECOMMEND' }))
+  return computed(() => data.value?.dataList ?? [])
 }

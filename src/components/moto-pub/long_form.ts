@@ -1,5 +1,4 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { $openApi } from '@/api/open_api'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { useLeaveQuestion } from './leave_question'
@@ -7,6 +6,7 @@ import { isPicture, isText } from './long_blocks'
 import { useLongBody } from './long_body'
 import { usePostAttachments } from './post_attachments'
 import { selectClassText } from './post_classes'
+import { publishPostOnce } from './publish_post'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
@@ -67,12 +67,11 @@ export function useLongForm(published: () => Row | undefined) {
       return '有未上传成功的图片，请上传成功后再重试'
   }
 
+  const send = publishPostOnce('CIRCLE')
   async function publish() {
     const reason = refusal()
     if (reason) return showToast(reason, { duration: 1000 })
-    const answer = await draft.publish((draftId) =>
-      $openApi.motorCircle.pubArticleV3({ ...post(), draftId }),
-    )
+    const answer = await draft.publish((draftId) => send({ ...post(), draftId }))
     if (answer)
       void showPublished(page, 'pages/article-detail/circle-article-big', answer.articleId)
   }
@@ -90,7 +89,7 @@ export function useLongForm(published: () => Row | undefined) {
       form.title = title ?? ''
       const blocks: Row[] = articleContextList ?? []
       body.restore(blocks.map((block) => ({ ...block, id: block.contextId, status: 'success' })))
-      void attached.edit(more)
+      attached.edit(more)
       loaded()
     },
   }

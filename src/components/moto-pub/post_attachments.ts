@@ -1,6 +1,7 @@
-import { computed, reactive, toRefs } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { $api } from '@/api/api'
-import type { Row } from '@/types/envelope'
+import { useChoice } from '@/common/answer'
+import type { Id, Row } from '@/types/envelope'
 import type { Place } from '@/types/place'
 import type {
   ArticleClass,
@@ -52,6 +53,11 @@ const optionTexts = ({ voteItemList }: VoteForm) =>
 export function usePostAttachments(kind: keyof typeof kinds) {
   const { topicNames, newestFirst, voteAlways, place } = kinds[kind]
   const state = reactive(nothing())
+  const named = useChoice((circleId: Id) => $api.getCircleInfo({ circleId }))
+  watch(named.data, (circle) => {
+    if (!circle || Number(circle.circleId) !== Number(state.circle?.circleId)) return
+    state.circle = { circleId: circle.circleId, circleName: circle.circleName }
+  })
 
   const changeParts = (change: Partial<ModifyForm>) =>
     void (state.modifyInfo = { ...state.modifyInfo, ...change, editFlag: true })
@@ -126,7 +132,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     },
 
     /** Takes a published post. */
-    async edit(post: Row) {
+    edit(post: Row) {
       Object.assign(state, nothing(), {
         location: post.location ?? null,
         topics: post.topicTagList ?? [],
@@ -138,8 +144,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       if (!post.circleId) return
       // Its name may fail to come; the post stays in its circle all the same.
       state.circle = { circleId: post.circleId, circleName: '圈子' }
-      const { code, data } = await $api.getCircleInfo({ circleId: post.circleId })
-      if (code === 200) state.circle = { circleId: data.circleId, circleName: data.circleName }
+      void named.load(post.circleId)
     },
 
     /** For publishing. */

@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { $openApi } from '@/api/open_api'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
@@ -8,6 +7,7 @@ import type { SortedPicture } from '@/types/media'
 import { useLeaveQuestion } from './leave_question'
 import { usePostAttachments } from './post_attachments'
 import { MODIFICATION } from './post_classes'
+import { publishPostOnce } from './publish_post'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
@@ -56,6 +56,7 @@ export function usePostForm() {
     },
   })
 
+  const send = publishPostOnce('CIRCLE')
   async function publish() {
     const { content, images } = form
     if (content.length < 6) return showToast('正文内容不能少于六个字')
@@ -65,9 +66,7 @@ export function usePostForm() {
     const { articleClassObj, modifyInfo } = attached.state
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
       return showToast('请选择改装分组')
-    const answer = await draft.publish((draftId) =>
-      $openApi.motorCircle.pubArticleV3({ ...post(), draftId }),
-    )
+    const answer = await draft.publish((draftId) => send({ ...post(), draftId }))
     if (answer) void showPublished(page, 'pages/article-detail/circle-article', answer.articleId)
   }
 
@@ -85,7 +84,7 @@ export function usePostForm() {
       form.title = title ?? ''
       form.content = content ?? ''
       form.images = toPictures(imageUrlList ?? [])
-      void attached.edit(more)
+      attached.edit(more)
       loaded()
     },
   }

@@ -7,16 +7,15 @@ interface PreviewQuery {
   type: 'CIRCLE_ARTICLE' | 'CIRCLE_BIG_ARTICLE'
 }
 
+let off = () => {}
+
 /** Shows the post as a card; `take` gets the pictures that the rider adds there. */
-export async function openPreview(
-  query: PreviewQuery,
-  take: (pictures: { url: string }[]) => void,
-) {
-  const off = on('pubCourseChooseImage', (pictures) => {
+export function openPreview(query: PreviewQuery, take: (pictures: { url: string }[]) => void) {
+  // Until the next preview: pictures may come when this one has closed.
+  off()
+  off = on('pubCourseChooseImage', (pictures) => {
     // A failed upload has no address.
     take(pictures.filter(({ url }) => url))
   })
-  const page = await openPage('pages/article-pub/pub-preview', { ...query })
-  await page.gone
-  setTimeout(off)
+  void openPage('pages/article-pub/pub-preview', { ...query })
 }

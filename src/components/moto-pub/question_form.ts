@@ -4,9 +4,11 @@ import { $openApi } from '@/api/open_api'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { emit, onReady, showToast, usePage } from '@/runtime'
+import type { CirclePost } from '@/types/content'
 import type { PictureEntry } from '@/types/media'
-import type { CircleChoice } from '@/types/post'
+import type { CircleChoice, QuestionForm } from '@/types/post'
 import { loadPublished } from './load_published'
+import { publishOnce } from './publish_once'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
@@ -15,6 +17,12 @@ const empty = () => ({
   images: [] as PictureEntry[],
   circle: {} as Partial<CircleChoice>,
 })
+
+const textOf = ({ articleContextList = [] }: CirclePost) =>
+  articleContextList
+    .filter(({ contextClass }) => contextClass === 1)
+    .map(({ context }) => context)
+    .join('\n')
 
 /** A question while it is written: its draft, and what publishing asks of it. */
 export function useQuestionForm() {
@@ -39,11 +47,8 @@ export function useQuestionForm() {
       $openApi.motorIssue.getEditIssueArticle({ issueId: id! }),
     )
     if (!question) return
-    const { articleContextList = [], articleImageList, linkCircle } = question
-    form.content = articleContextList
-      .filter(({ contextClass }) => contextClass === 1)
-      .map(({ context }) => context)
-      .join('\n')
+    const { articleImageList, linkCircle } = question
+    form.content = textOf(question)
     form.images = (articleImageList ?? []).map(storedPicture)
     const { circleId, circleName } = linkCircle ?? {}
     if (circleId && circleName) form.circle = { circleId, circleName }
@@ -53,13 +58,22 @@ export function useQuestionForm() {
     if (draftId) void draft.load(draftId)
   })
 
+  const send = publishOnce({
+    type: 'CIRCLE_ISSUE',
+    key: 'issueId',
+    send: $api.pushCircleIssue,
+    read: (issueId) => $openApi.motorIssue.getEditIssueArticle({ issueId }),
+    isSame: (question, form: QuestionForm) =>
+      textOf(question) === form.content &&
+      String(question.articleImageList ?? '') === String(form.imageUrlList),
+  })
   async function publish() {
     const { content, images, circle } = form
     if (content.length < 6) return showToast('内容不能少于六个字')
     if (stillUploading(images)) return
     if (!circle.circleName) return showToast('请选择圈子', { mask: true })
     const answer = await draft.publish((draftId) =>
-      $api.pushCircleIssue({
+      send({
         circleId: circle.circleId!,
         content,
         imageUrlList: images.map(({ url }) => url!),

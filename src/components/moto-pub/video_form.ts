@@ -1,10 +1,9 @@
 import { reactive, shallowRef } from 'vue'
-import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
-import { showLoading, showToast, usePage } from '@/runtime'
+import { useAction } from '@/common/action'
+import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { usePostAttachments } from './post_attachments'
+import { publishPostOnce } from './publish_post'
 
 /** A short video while it is written, and what publishing asks of it. */
 export function useVideoForm() {
@@ -24,32 +23,30 @@ export function useVideoForm() {
     if (form.content.length < 6) return '正文内容不能少于六个字'
   }
 
-  const publish = oneAtATime(async () => {
-    const reason = obstacle()
-    if (reason) return showToast(reason)
-    const done = showLoading('发布中')
-    // Whoever left now would not know whether it was published.
-    const release = page.onBack(() => true)
-    const answer = await $openApi.motorCircle
-      .pubArticleV3({
-        type: 3,
-        ...attached.published(),
-        title: form.title,
-        autoJoinCircle: true,
-        videoId: video.videoId,
-        contentList: [
-          { context: form.content, contextClass: 1 },
-          { context: video.coverUrl, contextClass: 2 },
-        ],
-        ...(id && { articleId: id }),
-      })
-      .catch(() => undefined)
-    release()
-    done()
-    if (answer?.code !== 200) return showRefusal(answer, '发布失败，请稍后再试')
-    const { articleId } = answer.data
-    await page.replace('pages/article-detail/circle-short-video', { articleId, isRequest: false })
-  })
+  const send = publishPostOnce('CIRCLE_VIDEO')
+  const publish = useAction(
+    async ({ ask }) => {
+      const reason = obstacle()
+      if (reason) return showToast(reason)
+      const { articleId } = await ask(
+        send({
+          type: 3,
+          ...attached.published(),
+          title: form.title,
+          autoJoinCircle: true,
+          videoId: video.videoId,
+          contentList: [
+            { context: form.content, contextClass: 1 },
+            { context: video.coverUrl, contextClass: 2 },
+          ],
+          ...(id && { articleId: id }),
+        }),
+        '发布失败，请稍后再试',
+      )
+      await page.replace('pages/article-detail/circle-short-video', { articleId, isRequest: false })
+    },
+    { text: '发布中' },
+  )
 
   return {
     form,
@@ -64,7 +61,7 @@ export function useVideoForm() {
       stored.value = videoInfo
       // Of the parts only the group shows here, and it isn't sent.
       const group = { modifyItemList: [], modifyClass: modifyInfo?.modifyClass }
-      return attached.edit({ ...post, modifyInfo: group })
+      attached.edit({ ...post, modifyInfo: group })
     },
   }
 }

@@ -2,11 +2,14 @@ import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import type { ChosenModel } from '@/catalogue'
 import { useChoice } from '@/common/answer'
+import { SUMMARY } from '@/common/tables/review'
 import { loadPublished } from '@/components/moto-pub/load_published'
+import { publishOnce } from '@/components/moto-pub/publish_once'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
+import type { ReviewItem, ReviewRecord } from '@/types/review'
 import {
   editedItems,
   publishedItems,
@@ -48,6 +51,9 @@ const newInfo: ReviewForm['reviewInfo'] = {
 const month = 30 * 24 * 3_600_000
 const monthText = (date: Date) =>
   `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
+
+const summaryOf = (items: ReviewItem[]) =>
+  items.find(({ itemClass }) => itemClass === SUMMARY)?.contextList[0]?.context
 
 /** A rating while it is written: its draft, and what publishing asks of it. */
 export function useReviewForm() {
@@ -110,6 +116,16 @@ export function useReviewForm() {
     void found.load(motorId)
   }
 
+  const send = publishOnce({
+    type: 'REVIEW',
+    key: 'reviewId',
+    send: $api.sendReview,
+    read: (reviewId) => $api.getEditReviewDetail({ reviewId }),
+    isSame: ({ motorId, reviewItemList }, form: ReviewRecord) =>
+      Number(motorId) === form.motorId &&
+      summaryOf(reviewItemList) === summaryOf(form.reviewItemList),
+  })
+
   onReady(() => {
     if (reviewId) void edit()
     else if (draftId) void draft.load(draftId)
@@ -156,7 +172,7 @@ export function useReviewForm() {
     async publish() {
       const { motorId, modelId, isOwner, mileage, usageTime, price } = form.reviewInfo
       const published = await draft.publish((draftId) =>
-        $api.sendReview({
+        send({
           motorId,
           modelId,
           reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import type { Failure } from '@/common/answer'
+import { useSecondChance } from '@/common/second_chance'
 import type { NearbyPlace } from '@/types/place'
 
 export interface Spot {
@@ -25,22 +26,24 @@ export function usePlaceList() {
     Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: false })
   }
 
+  function fetch(around: Spot, rider: Spot, key?: string) {
+    const query = {
+      targetLatitude: Math.abs(around.latitude),
+      targetLongitude: Math.abs(around.longitude),
+      currentLatitude: rider.latitude,
+      currentLongitude: rider.longitude,
+      page: 1,
+      size: 20,
+    }
+    return $openApi.location.getNearbyPoiListV2(key ? { ...query, key } : query)
+  }
+
   /** `own` is the page's own row ahead of the places. */
   async function load(around: Spot, rider: Spot, more: { key?: string; own?: NearbyPlace } = {}) {
     clear(true)
     const request = newest
     list.retry = () => void load(around, rider, more)
-    const answer = await $openApi.location
-      .getNearbyPoiListV2({
-        targetLatitude: Math.abs(around.latitude),
-        targetLongitude: Math.abs(around.longitude),
-        currentLatitude: rider.latitude,
-        currentLongitude: rider.longitude,
-        page: 1,
-        size: 20,
-        ...(more.key && { key: more.key }),
-      })
-      .catch(() => undefined)
+    const answer = await fetch(around, rider, more.key).catch(() => undefined)
     if (request !== newest) return
     list.loading = false
     if (answer?.code !== 200) return void (list.failed = answer ? true : 'lost')
@@ -51,5 +54,9 @@ export function usePlaceList() {
     list.chosen = more.own
   }
 
+  useSecondChance(
+    () => (list.failed === 'lost' ? 'lost' : list.failed ? 'refused' : undefined),
+    () => list.failed && list.retry(),
+  )
   return { list, clear, load }
 }

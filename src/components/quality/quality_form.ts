@@ -6,6 +6,7 @@ import { useChoice } from '@/common/answer'
 import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
 import { loadPublished } from '@/components/moto-pub/load_published'
+import { publishOnce } from '@/components/moto-pub/publish_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
@@ -126,10 +127,17 @@ export function useQualityForm() {
     () => contactMissing(record, licence.value),
   ]
 
+  const send = publishOnce({
+    type: 'QUALITY',
+    key: 'qualityId',
+    send: $openApi.motorQuality.pushQuality,
+    read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),
+    isSame: ({ title, content }, form: QualityRecord) =>
+      title === form.title && content === form.content,
+  })
   async function publish() {
     const published = await draft.publish(
-      (draftId) =>
-        $openApi.motorQuality.pushQuality({ ...record, imageUrlList: addresses(), draftId }),
+      (draftId) => send({ ...record, imageUrlList: addresses(), draftId }),
       '网络错误，请稍后再试',
     )
     if (published) void showPublished(page, 'pages/article-detail/quality', published.qualityId)

@@ -1,0 +1,39 @@
+import { $api } from '@/api/api'
+import { sendOnce } from '@/common/send_once'
+import type { Answer, Id } from '@/types/envelope'
+
+interface Manner<Form, Key extends string, Stored> {
+  /** The kind of content, as the list of one's own names it. */
+  type: string
+  /** What its id is called. */
+  key: Key
+  send: (form: Form) => Promise<Answer<Record<Key, Id>>>
+  /** Asks for a published one as its editor takes it. */
+  read: (id: Id) => Promise<Answer<Stored>>
+  isSame: (stored: Stored, form: Form) => boolean
+}
+
+/** Publishes once: when an answer was lost, it goes on with the one that is out. */
+export function publishOnce<Form extends object, Key extends string, Stored>({
+  type,
+  key,
+  send,
+  read,
+  isSame,
+}: Manner<Form, Key, Stored>) {
+  type Sent = Record<Key, Id>
+  return sendOnce<Form, Sent>({
+    send,
+    async find(form): Promise<Answer<Sent | undefined>> {
+      const newest = await $api.getReleaseList({ page: 1, size: 5, type })
+      if (newest.code !== 200) return { ...newest, data: undefined }
+      for (const { id } of newest.data.releaseList) {
+        const stored = await read(id)
+        if (stored.code !== 200) return { ...stored, data: undefined }
+        if (isSame(stored.data, form)) return { ...stored, data: { [key]: id } as Sent }
+      }
+      return { ...newest, data: undefined }
+    },
+    change: (sent, form) => send({ ...form, ...sent }),
+  })
+}

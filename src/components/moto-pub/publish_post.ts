@@ -1,0 +1,22 @@
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
+import type { ArticleContext } from '@/types/content'
+import type { PostForm } from '@/types/post'
+import { publishOnce } from './publish_once'
+
+const picturesOf = (blocks: ArticleContext[]) =>
+  blocks.flatMap(({ contextClass, context }) => (contextClass === 2 ? context : []))
+
+/** For posts, long posts and short videos: each upload has an address of its own. */
+export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
+  publishOnce({
+    type,
+    key: 'articleId',
+    send: $openApi.motorCircle.pubArticleV3,
+    read: (articleId) => $api.getCircleEditData({ articleId }),
+    isSame({ videoInfo, articleContextList, imageUrlList }, form: PostForm) {
+      if (form.videoId) return videoInfo?.videoId === form.videoId
+      const pictures = articleContextList?.length ? picturesOf(articleContextList) : imageUrlList
+      return String(pictures) === String(picturesOf(form.contentList))
+    },
+  })
