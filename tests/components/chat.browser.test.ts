@@ -141,6 +141,38 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
   expect(field.value).toBe('')
 })
 
+test('refused texts come back in their order, ahead of what is written since', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  const field = host.querySelector('input')!
+  const refuse: (() => void)[] = []
+  const refusal = () => new Promise<never>((_, reject) => refuse.push(() => reject(new Error())))
+  client.sendMessage.mockImplementationOnce(refusal).mockImplementationOnce(refusal)
+  for (const words of ['第一句', '第二句']) {
+    await userEvent.fill(field, words)
+    await userEvent.keyboard('{Enter}')
+  }
+  await userEvent.fill(field, '还在写')
+  refuse[0]!()
+  await expect.poll(() => field.value).toBe('第一句 还在写')
+  refuse[1]!()
+  await expect.poll(() => field.value).toBe('第一句 第二句 还在写')
+  await userEvent.fill(field, '')
+})
+
+test('a message that was read before its sender heard of it counts as read', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  const sent = text('在', { flow: 'out' })
+  client.sendMessage.mockImplementationOnce(async () => {
+    emit('readMessageC2Clin', sent)
+    return { data: { message: sent } }
+  })
+  await userEvent.fill(host.querySelector('input')!, '在')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => host.querySelector('.read')?.textContent).toContain('已读')
+})
+
 test.each([
   ['{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"￥899"'],
   ['{"itemCode":', '', ''],

@@ -57,6 +57,23 @@ test('pictures added to the preview reach the editor without those that failed',
   await vi.waitFor(() => expect(add()).toBeNull())
 })
 
+test('pictures reach the editor also when the rider goes back before they are stored', async () => {
+  vi.mocked(choosePictures).mockResolvedValue([{ file: new File([], '1'), url: '' }])
+  let stored = (_: string) => {}
+  vi.mocked(uploadFilePromise).mockReturnValue(new Promise((resolve) => (stored = resolve)))
+  const told = vi.fn()
+  on('pubCourseChooseImage', told)
+  const { host, page } = await mount(PubPreview, {}, { title: '', ...pictures([]) })
+  await vi.waitFor(() => expect(host.querySelector('[aria-label=上传图片]')).not.toBeNull())
+  host.querySelector<HTMLElement>('[aria-label=上传图片]')!.click()
+  await vi.waitFor(() => expect(uploadFilePromise).toHaveBeenCalled())
+  page.close()
+  await vi.waitFor(() => expect(stackRoutes()).toEqual([]))
+  await expect.poll(() => document.querySelector('[aria-label=上传图片]')).toBeNull()
+  stored(blankPicture)
+  await vi.waitFor(() => expect(told).toHaveBeenCalledWith([{ url: blankPicture }]))
+})
+
 test.each([
   ['发动态', ['pages/article-pub/circle-article']],
   ['创建打卡点', ['pages/common/report', 'pages/common/login/login']],

@@ -1,13 +1,21 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { draftsSent } from '@/components/moto-pub/phone_drafts'
 import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
-import { goBack, on, topPage } from '@/runtime'
+import { goBack, on, storage, topPage } from '@/runtime'
+import { setLogin } from '@/store'
+import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
 vi.mock('@/components/moto-upload/store_pictures')
+beforeEach(() => {
+  storage.remove('unsentDrafts')
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+})
 afterEach(() => void vi.restoreAllMocks())
 
 const ok = (data?: unknown): any => ({ code: 200, message: '', data })
@@ -71,7 +79,7 @@ test.each<[number, object, string]>([
   await told(fault)
 })
 
-test('a refused report goes back step by step, and only a saved one leaves', async () => {
+test('a refused report goes back step by step, and is kept though its draft is lost on the way', async () => {
   const push = vi.spyOn($openApi.motorQuality, 'pushQuality').mockResolvedValue(refusal(500))
   const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockRejectedValueOnce(new Error('lost'))
   const { page, host } = await openDraft({}, 2)
@@ -83,13 +91,12 @@ test('a refused report goes back step by step, and only a saved one leaves', asy
   }
   goBack()
   await tap('确定')
-  await told('保存失败')
-  expect(topPage()).toBe(page)
-
-  save.mockResolvedValue(ok({ draftId: 5 }))
-  goBack()
-  await tap('确定')
+  await told('草稿还没有上传')
   await expect.poll(() => topPage() === page).toBe(false)
+
+  // The drafts box sends what stayed on the phone.
+  save.mockResolvedValue(ok({ draftId: 5 }))
+  await draftsSent()
   const { draftId, draftData } = save.mock.lastCall![0]
   expect(draftId).toBe('5')
   expect(JSON.parse(draftData)).toMatchObject({ ...report, qualityName: '仪表' })
@@ -145,7 +152,7 @@ test.each<[string, () => Promise<any>, string, boolean]>([
   ['taken', async () => ok(), '发布成功', true],
   ['joined before', async () => refusal(409), '您已发布该反馈，无法重复发布', true],
   ['of a rider who is to log in', async () => refusal(406), '', false],
-  ['lost', () => Promise.reject(new Error('lost')), '网络连接失败', false],
+  ['lost', () => Promise.reject(new CallFailure('lost')), '网络连接失败', false],
 ])('joining a report, %s', async (_, answer, notice, leaves) => {
   const join = vi.spyOn($openApi.motorQuality, 'setQualitySimilar').mockImplementation(answer)
   const { page, host } = await mount(QualityFeedback, {}, { qualityId: '36003' })

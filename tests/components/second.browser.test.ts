@@ -13,7 +13,9 @@ import SecondArticle from '@/pages/article-pub/second-article.vue'
 import SecondSafe from '@/pages/common/modal/second-safe.vue'
 import PubSecond from '@/pages/moto-second/pub-second.vue'
 import { emit, goBack, on, storage, topPage } from '@/runtime'
+import { setLogin } from '@/store'
 import type { SecondForm } from '@/types/second'
+import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
 afterEach(() => vi.restoreAllMocks())
@@ -162,6 +164,7 @@ test('a licence is no voucher', async () => {
 })
 
 test('a refused publish loses nothing: the way back still offers a draft', async () => {
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   vi.spyOn($api, 'pushSecond').mockResolvedValue({ code: 500, message: '' } as any)
   const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 5 }))
   const { page } = await edit()

@@ -15,7 +15,7 @@ import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
 import { showToast } from '@/runtime'
 import { store } from '@/store'
-import type { CustomPayload, ImConversation, ImMessage, ImProfile } from '@/types/chat'
+import type { CustomPayload, ImConversation, ImMessage } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
 
@@ -29,12 +29,6 @@ interface Opened {
   conversation: ImConversation
   /** Absent in a group. */
   author?: ChatPeer
-}
-
-/** Accounts of the messaging service itself have no record at the server. */
-async function findPeer({ userID, nick = '' }: ImProfile): Promise<ChatPeer> {
-  const answer = await $api.getSomeUserInfo({ openId: userID }).catch(() => undefined)
-  return answer?.code === 200 ? answer.data : { openId: userID, nickName: nick }
 }
 
 const civility =
@@ -51,9 +45,13 @@ export function useChat(conversationID: string) {
 
   const opened = useAnswer(async (): Promise<Answer<Opened>> => {
     const answer = await getConversationProfile(conversationID)
-    const userProfile = answer.data?.userProfile
-    const author = userProfile && (await findPeer(userProfile))
-    return { ...answer, data: { conversation: answer.data, author } }
+    const conversation = answer.data
+    const { userID: openId = '', nick: nickName = '' } = conversation?.userProfile ?? {}
+    if (!openId) return { ...answer, data: { conversation } }
+    // Accounts of the messaging service itself have no record at the server.
+    const peer = await $api.getSomeUserInfo({ openId }).catch(() => undefined)
+    const author = peer?.code === 200 ? peer.data : { openId, nickName }
+    return { ...answer, data: { conversation, author } }
   })
 
   /** Answers whether it went out. */

@@ -1,6 +1,5 @@
-import { $openApi } from '@/api/open_api'
-import { showLoading, showModal, showToast, type Page } from '@/runtime'
-import type { Answer, Id } from '@/types/envelope'
+import { showLoading, showModal, type Page } from '@/runtime'
+import type { Answer } from '@/types/envelope'
 
 /** Nothing can be published before the stored content is there to be changed. */
 export async function loadPublished<R>(
@@ -14,16 +13,4 @@ export async function loadPublished<R>(
   const question = { title: '内容加载失败', cancelText: '返回', confirmText: '重试' }
   if (await showModal(question, editor)) return loadPublished(editor, ask)
   editor.close()
-}
-
-/** Hands a stored draft over; answers its text, or nothing when it can't be had or read. */
-export async function loadDraft(editor: Page, draftId: Id, restore: (state: any) => void) {
-  const draft = await loadPublished(editor, () => $openApi.motorCommon.getDraftInfo({ draftId }))
-  if (!draft) return
-  try {
-    restore(JSON.parse(draft.draftData))
-    return draft.draftData
-  } catch {
-    showToast('草稿读取失败')
-  }
 }

@@ -1,8 +1,10 @@
 import { $openApi } from '@/api/open_api'
 import type { Stored } from '@/catalogue'
+import { confirmed } from '@/common/action'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
+import type { Draft } from '@/types/post'
 
 // What riders write stands on the phone first, and stays there until the server has it.
 
@@ -31,21 +33,34 @@ export function forgetDraft(key: Id) {
   if (copy) storage.set('unsentDrafts', others)
 }
 
-/** Looks for the draft that an unanswered first save may have made. */
-async function findSent({ draft: { articleType }, sent }: Copy) {
+/** Looks for the draft that an unanswered first save may have made; null when it made none. */
+function findSent({ draft: { articleType }, sent }: Copy) {
   // Long posts are listed among the posts.
   const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
-  const { code, data } = await motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
-  if (code !== 200) throw new Error(`getDraftList ${code}`)
-  for (const { draftId } of data.draftList.dataList ?? []) {
-    const found = await motorCommon.getDraftInfo({ draftId })
-    if (found.data?.draftData === sent) return draftId
-  }
-  return null
+  const newest = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
+  return newest.then(async ({ code, data }) => {
+    if (code !== 200) throw new Error(`getDraftList ${code}`)
+    const ids = (data.draftList.dataList ?? []).map(({ draftId }) => draftId)
+    const texts = await Promise.all(ids.map((draftId) => motorCommon.getDraftInfo({ draftId })))
+    return ids.find((_, at) => texts[at]!.data?.draftData === sent) ?? null
+  })
 }
 
 /** What the server calls drafts that were begun here, by their first keys. */
 const ids = new Map<string, string>()
+
+/** The server has this much of what stands under the key. */
+function settle(key: string, { draftData }: Draft, draftId: number) {
+  const copy = copies()[key]
+  // Published, deleted or emptied meanwhile.
+  if (!copy) return void motorCommon.delDrafts([draftId]).catch(() => {})
+  const id = String(draftId)
+  if (id !== key) ids.set(key, id)
+  forgetDraft(key)
+  const { openId, draft } = copy
+  if (draft.draftData !== draftData) keepDraft(id, { openId, draft: { ...draft, draftId } })
+  emit('draftSaved', key, draftId)
+}
 
 /** Answers whether the server has it. */
 async function send(firstKey: string) {
@@ -56,25 +71,8 @@ async function send(firstKey: string) {
   const { draft } = copy
   if (copy.sent) draft.draftId = await findSent(copy)
   if (!draft.draftId) keepDraft(key, { ...copy, sent: draft.draftData })
-  const { code, data } = await motorCommon.pubDraft(draft)
-  if (code !== 200) return false
-
-  const now = copies()[key]
-  // Published, deleted or emptied meanwhile.
-  if (!now) {
-    await motorCommon.delDrafts([data.draftId])
-    return true
-  }
-  const id = String(data.draftId)
-  if (id !== key) ids.set(key, id)
-  forgetDraft(key)
-  if (now.draft.draftData !== draft.draftData)
-    keepDraft(id, {
-      openId: now.openId,
-      draft: { ...now.draft, draftId: data.draftId },
-    })
-  emit('draftSaved', key, data.draftId)
-  return true
+  const saved = confirmed(motorCommon.pubDraft(draft), ({ draftId }) => settle(key, draft, draftId))
+  return (await saved).code === 200
 }
 
 let sending: Promise<unknown> = Promise.resolve()

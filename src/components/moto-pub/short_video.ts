@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { uploadVideo } from '@/api/upload'
+import { useAction } from '@/common/action'
 import { chooseVideo } from '@/common/choose_pictures'
-import { oneAtATime } from '@/common/throttle'
 import type { PickedFile } from '@/platform/media'
 import { showLoading, showToast, system } from '@/runtime'
 import type { StoredVideo } from '@/types/media'
@@ -108,7 +108,7 @@ export function useShortVideo(tell: {
     report(100)
   }
 
-  const pick = oneAtATime(async () => {
+  const pick = useAction(async () => {
     const picked = await chooseVideo()
     if (!picked) return
     urls.push(picked.url)

@@ -1,18 +1,26 @@
 import { useCityLocate } from '@/common/city_locate'
 import { $permission } from '@/common/permission'
+import { useSecondChance } from '@/common/second_chance'
 import { onReady, onShow } from '@/runtime'
 import type { usePostAttachments } from './post_attachments'
 
 /** Puts a new post into the rider's city, until he chooses another place. */
 export function useStartCity({ state, addLocation }: ReturnType<typeof usePostAttachments>) {
-  const { locate } = useCityLocate()
+  const { located, locate } = useCityLocate()
   async function success() {
+    isAsked = true
     const city = await locate()
     if (!city || state.location) return
     const { name, adcode, latitude, longitude } = city
     const [lat, lng] = [latitude, longitude].map((degrees) => Math.abs(degrees ?? 0))
     addLocation({ name, adcode, latitude: lat!, longitude: lng!, type: 3 })
   }
+  let isAsked = false
+  const isMissing = () => isAsked && located.state !== 'located'
+  useSecondChance(
+    () => (isMissing() ? 'lost' : undefined),
+    () => isMissing() && success(),
+  )
   onReady(() => void $permission.judgePermissionLocation({ success }))
   onShow(() => void $permission.refreshPermissionLocation({ type: 1, success }))
 }
