@@ -139,7 +139,7 @@ test('a text outlives the end of the app, lost answers and older copies of itsel
   const draftsBefore = (await drafts(page)).length
   const reopen = async () => {
     await openRoute(page, 'pages/article-pub/draft')
-    return front(page).locator('.row').first()
+    return front(page).locator('.panel .row').first()
   }
   // The server has made a draft of it, but the phone never hears of that.
   await loseAnswer(page, 'common/pubDraft')
@@ -147,7 +147,8 @@ test('a text outlives the end of the app, lost answers and older copies of itsel
   await front(page).getByText('草稿保存失败').waitFor()
   await text(page).fill('写到一半，应用被系统关掉')
   await page.reload()
-  await page.waitForFunction(() => 'quorvelDev' in window)
+  // A browser opens the editor anew.
+  await text(page).waitFor()
   const row = await reopen()
   await row.getByText('应用被系统关掉').waitFor()
   expect(await drafts(page)).toHaveLength(draftsBefore + 1)
