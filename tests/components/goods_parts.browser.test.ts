@@ -44,17 +44,17 @@ test('goods can be asked for again after a lost connection, and keep their shown
     {},
     { itemCode: 'A3' },
   )
-  await vi.waitFor(() => expect(record.failed.value).toBe(true))
-  await record.load()
+  await vi.waitFor(() => expect(record.record.failed.value).toBe('lost'))
+  await record.reload()
   const shown = () => record.goods.value!.sameSpuItemList.map(({ itemCode }) => itemCode).join()
   expect([shown(), record.style.value?.itemCode]).toEqual(['A3,A1,A2', 'A3'])
   record.goodsIndex.value = 2
   // The first is sold no longer.
   styles.shift()
-  await record.load()
+  await record.reload()
   expect([shown(), record.style.value?.itemCode]).toEqual(['A3,A2', 'A2'])
   ask.mockResolvedValue({ code: 404, message: '', data: null as never })
-  await record.load()
+  await record.reload()
   expect([shown(), topPage()?.route]).toEqual(['A3,A2', page.route])
 })
 

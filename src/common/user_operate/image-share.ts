@@ -15,6 +15,7 @@ import {
 import { store } from '@/store'
 import { useAction } from '../action'
 import { wait } from '../wait'
+import { answeredSoon, type WechatScene } from './share'
 
 const shareList = [
   { key: 'wx', name: '微信', image: '/static/icons/d2.png' },
@@ -58,10 +59,10 @@ export function useImageShare(poster: () => HTMLElement | null) {
     }
   }
 
-  async function shareWeixin(scene: 'WXSceneSession' | 'WXSceneTimeline') {
-    const result = await shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
-    if (!tellMissing(result)) page.close()
-  }
+  const shareWeixin = useAction(async (_, scene: WechatScene) => {
+    const shared = shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
+    await answeredSoon(shared.then((result) => tellMissing(result) || page.close()))
+  })
 
   const publish = useAction(
     async ({ wait }) => {
@@ -72,10 +73,10 @@ export function useImageShare(poster: () => HTMLElement | null) {
     { text: '上传中...' },
   )
 
-  async function downloadImage() {
-    const { ok } = await saveToAlbum(posterUrl.value)
+  const downloadImage = useAction(async ({ wait }) => {
+    const { ok } = await wait(saveToAlbum(posterUrl.value))
     if (ok) showToast('保存图片成功')
-  }
+  })
 
   const actions: Record<Key, () => unknown> = {
     wx: () => shareWeixin('WXSceneSession'),

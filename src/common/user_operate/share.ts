@@ -3,8 +3,10 @@ import { cancelled } from '@/platform/phone_only'
 import { shareBySystem, shareToWechat } from '@/platform/share'
 import { showLoading, showToast, tellMissing } from '@/runtime'
 import { settings } from '@/settings'
+import { useAction } from '../action'
 import { setClipboard2Passshare } from '../passshare'
 import { withStyle } from '../picture_style'
+import { wait } from '../wait'
 
 /** Where a kind stands on the web, what follows its title, and the ways it can't be shared. */
 const kinds: Record<string, [path: string, suffix: string, not?: string]> = {
@@ -58,6 +60,9 @@ export function getWxPreviewImageUrl(address?: string) {
 
 const logo = `https://${settings.mobileWebHost}/static/logo.png`
 
+/** WeChat doesn't tell of every end, so nobody waits for long. */
+export const answeredSoon = (shared: Promise<unknown>) => Promise.race([shared, wait(5000)])
+
 export type WechatScene = 'WXSceneSession' | 'WXSceneTimeline'
 
 export interface WechatCard {
@@ -74,8 +79,7 @@ export async function shareCard(
   notice = '分享中...',
 ) {
   const done = showLoading(notice)
-  setTimeout(done, 5000)
-  const result = await shareToWechat({
+  const shared = shareToWechat({
     scene,
     type: 'page',
     title,
@@ -83,10 +87,13 @@ export async function shareCard(
     href,
     imageUrl: getWxPreviewImageUrl(imageUrl),
   })
+  void shared.then((result) => {
+    if (result.ok) showToast('分享成功')
+    else if (result.code === cancelled) showToast('用户取消分享')
+    else if (!tellMissing(result)) console.log('分享失败', result.message)
+  })
+  await answeredSoon(shared)
   done()
-  if (result.ok) showToast('分享成功')
-  else if (result.code === cancelled) showToast('用户取消分享')
-  else if (!tellMissing(result)) console.log('分享失败', result.message)
 }
 
 /** Shares one content item: `const { shareWeixin, shareCopy, shareBase } = useShare(() => props)` */
@@ -99,14 +106,14 @@ export function useShare(item: () => ShareItem) {
     showToast('不支持分享的内容')
   }
 
-  async function shareWeixin(scene: WechatScene = 'WXSceneSession') {
+  const shareWeixin = useAction(async (_, scene: WechatScene = 'WXSceneSession') => {
     if (!kindFor('wechat')) return
     const { shareTitle = '', shareContent = '', shareImageUrl = logo } = item()
     await shareCard(
       { title: shareTitle, summary: shareContent, href: linkOf(item()), imageUrl: shareImageUrl },
       scene,
     )
-  }
+  })
 
   async function shareCopy() {
     const kind = kindFor('copy')

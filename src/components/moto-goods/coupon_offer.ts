@@ -1,33 +1,29 @@
-import { shallowRef, watch } from 'vue'
+import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { mapped, useChoice } from '@/common/answer'
 import { on, openPage, storage, usePage } from '@/runtime'
 import { store } from '@/store'
-import type { CouponData } from '@/types/goods'
 
 const threeDays = 259_200_000
 
 /** Offers coupons to the rider who opens the page, once in three days, and never over another page. */
 export function useCouponOffer() {
   const page = usePage()
-  const couponList = shallowRef<CouponData[]>([])
-
-  async function ask() {
-    const { token } = store
-    const { code, data } = await $openApi.motorCoupon.getRecommendCoupon()
-    if (code !== 200 || store.token !== token) return
-    storage.set('couponRecommendTime', Date.now())
-    couponList.value = data ?? []
-  }
+  const { data, load, forget } = useChoice(() =>
+    mapped($openApi.motorCoupon.getRecommendCoupon(), (coupons) => coupons ?? []),
+  )
   if (store.isLogin && Date.now() - (storage.get('couponRecommendTime') ?? 0) >= threeDays)
-    ask().catch((error) => console.log('coupons', error))
+    void load()
 
-  on('logout', () => (couponList.value = []))
+  on('logout', forget)
+  watch(data, (coupons) => coupons && storage.set('couponRecommendTime', Date.now()))
   watch(
-    () => page.shown && couponList.value.length > 0,
-    (ready) => {
-      if (!ready) return
-      void openPage('pages/common/modal/modal-coupon-recommend', { couponList: couponList.value })
-      couponList.value = []
+    () => page.shown && data.value,
+    (couponList) => {
+      if (!couponList) return
+      if (couponList.length)
+        void openPage('pages/common/modal/modal-coupon-recommend', { couponList })
+      forget()
     },
   )
 }

@@ -1,15 +1,12 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { confirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
-import { showRefusal } from '@/common/refusal'
-import { oneAtATime } from '@/common/throttle'
-import { emit, showLoading, showToast, usePage } from '@/runtime'
+import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { SubOrder } from '@/types/order'
 
 type Reviewed = Partial<SubOrder> & { orderNumber?: string }
-
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
 
 /** The review of a goods line while it is written. */
 export function useReviewForm() {
@@ -29,14 +26,12 @@ export function useReviewForm() {
     if (content.length < 6) return '至少评价6个字以上哦'
   }
 
-  const submit = oneAtATime(async () => {
-    if (page.state.leaving) return
-    const missing = fault()
-    if (missing) return showToast(missing, { mask: true })
-    const { content, imageList, isShareCircle } = postData
-    const done = showLoading('发布中')
-    const answer = await $openApi.motorOrder
-      .pubOrderReview({
+  const submit = useAction(
+    async ({ ask, wait }) => {
+      const missing = fault()
+      if (missing) return showToast(missing, { mask: true })
+      const { content, imageList, isShareCircle } = postData
+      const published = $openApi.motorOrder.pubOrderReview({
         ...(isShareCircle && { content }),
         imageUrlList: isShareCircle ? imageList.map(({ url }) => url!) : [],
         orderSubId,
@@ -44,16 +39,14 @@ export function useReviewForm() {
         isShareCircle,
         ...(orderNumber && { orderNumber }),
       })
-      .catch(() => undefined)
-    const isDone = answer?.code === 200
-    if (isDone) {
+      const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
+      await ask(confirmed(published, tell), '发布失败，请稍后再试')
       showToast('发布成功', { duration: 2000 })
-      emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-    } else showRefusal(answer, '发布失败，请稍后再试')
-    await wait(1000)
-    done()
-    if (isDone) page.close()
-  })
+      await wait(1000)
+      page.close()
+    },
+    { text: '发布中' },
+  )
 
   return { goods, postData, stars, submit }
 }

@@ -1,7 +1,8 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
 import { store } from '@/store'
-import type { DeliveryTerms, GoodsInfo, GoodsStyle } from '@/types/goods_detail'
+import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 import type { AddressInfo } from '@/types/order'
 
 /** How soon and for how much the style is sent; its own terms stand until an address has others. */
@@ -10,7 +11,7 @@ export function useDelivery(
   style: () => GoodsStyle | undefined,
 ) {
   const address = shallowRef<AddressInfo>()
-  const answered = shallowRef<DeliveryTerms>()
+  const { data: answered, load, forget } = useChoice($openApi.motorStore.getChannelInfo)
 
   watch(
     () => {
@@ -18,15 +19,9 @@ export function useDelivery(
       const sku = goods()?.skuList?.find(({ skuCode }) => skuCode === cheapest)
       return [address.value?.adcode, sku?.channelId, goods(), style()] as const
     },
-    async ([adcode, channelId], _, onCleanup) => {
-      answered.value = undefined
-      if (!adcode || !channelId) return
-      let isLate = false
-      onCleanup(() => (isLate = true))
-      const answer = await $openApi.motorStore
-        .getChannelInfo({ adcode, channelId })
-        .catch(() => undefined)
-      if (!isLate && answer?.code === 200) answered.value = answer.data
+    ([adcode, channelId]) => {
+      forget()
+      if (adcode && channelId) void load({ adcode, channelId })
     },
   )
   watch(

@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
 import { useGarage } from '@/common/garage'
 import { usePage } from '@/runtime'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -14,7 +15,6 @@ export function useFitment(style: () => GoodsStyle | undefined) {
   const garage = useGarage()
   const first = ref(Number(query.modelId))
   const chosen = ref(first.value)
-  const isMatch = ref(false)
   const applies = computed(() => isForModels(style()))
   const vehicles = computed(() => {
     const all = garage.data.value ?? []
@@ -25,18 +25,14 @@ export function useFitment(style: () => GoodsStyle | undefined) {
     () => vehicles.value.find(({ modelId }) => modelId === chosen.value) ?? vehicles.value[0],
   )
 
+  const match = useChoice($openApi.motorStore.selectItemIsMatchMotor)
   watch(
     () => [applies.value && style()?.itemCode, vehicle.value] as const,
-    async ([itemCode, one], _, onCleanup) => {
-      isMatch.value = false
-      if (!itemCode || !one) return
-      let isLate = false
-      onCleanup(() => (isLate = true))
-      const answer = await $openApi.motorStore
-        .selectItemIsMatchMotor({ itemCode, modelId: one.modelId })
-        .catch(() => undefined)
-      if (!isLate && answer?.code === 200) isMatch.value = answer.data.isMatch
+    ([itemCode, one]) => {
+      match.forget()
+      if (itemCode && one) void match.load({ itemCode, modelId: one.modelId })
     },
+    { immediate: true },
   )
 
   return {
@@ -45,7 +41,7 @@ export function useFitment(style: () => GoodsStyle | undefined) {
     unknown: computed(() => !garage.data.value),
     vehicles,
     vehicle,
-    isMatch,
+    isMatch: computed(() => Boolean(match.data.value?.isMatch)),
     /** Puts it first. */
     choose: ({ modelId }: MotorCertInfo) => (first.value = chosen.value = modelId),
     select: (id: number) => (chosen.value = id),
