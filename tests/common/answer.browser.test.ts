@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
+import { h, ref } from 'vue'
 import { useAnswer, useChoice } from '@/common/answer'
+import MotoPanel from '@/components/moto-list/moto-panel.vue'
 import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
+import { mount } from '../components/mount'
 
 const answer = (code: number, data?: string) => ({ code, message: '', data }) as Answer<string>
 
@@ -40,4 +43,19 @@ test('another try that succeeds brings what else was lost', async () => {
   isLost = false
   await one.reload()
   await vi.waitFor(() => expect(two.data.value).toBe('here'))
+})
+
+test('what was lost while another panel was in front comes with its own', async () => {
+  const ask = vi.fn(async () => answer(200, 'here')).mockRejectedValueOnce(new Error('lost'))
+  const Shown = {
+    setup() {
+      const { data } = useAnswer(ask)
+      return () => data.value
+    },
+  }
+  const active = ref(false)
+  const { host } = await mount(() => h(MotoPanel, { active: active.value }, () => h(Shown)))
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
+  active.value = true
+  await vi.waitFor(() => expect(host.textContent).toContain('here'))
 })
