@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, stack, still, swipe } from './phone'
+import { front, hold, logIn, openRoute, phone, stack, still, swipe } from './phone'
 
 const route = 'pages/article-detail/circle-article'
 const open = (page: Page, query: string) => openRoute(page, `${route}?${query}`)
@@ -52,6 +52,18 @@ test('without comments the related posts come forward, if there are any', async 
   await front(page).getByText('暂无相关动态').waitFor()
   expect(await tab(page, '相关动态').getAttribute('aria-selected')).toBe('true')
   expect(await front(page).getByText('1/1').count()).toBe(0)
+})
+
+test('who asks for the comments stays with them, though there are none', async () => {
+  const page = await phone()
+  const answer = await hold(page, 'common/commentListV2')
+  await open(page, 'id=33003')
+  await front(page).getByText('编辑于').waitFor()
+  await key(page, '评论').tap()
+  answer()
+  await front(page).getByText('暂无内容').waitFor()
+  await page.waitForTimeout(800)
+  expect(await tab(page, '全部评论').getAttribute('aria-selected')).toBe('true')
 })
 
 test('the list of parts opens with the page and closes before it', async () => {
