@@ -617,6 +617,7 @@ declare module 'vue' {
     ReviewSteps: typeof import('./components/moto-review/review-steps.vue')['default']
     ReviewSummary: typeof import('./components/moto-review/review-summary.vue')['default']
     ReviewVehicleStep: typeof import('./components/moto-review/review-vehicle-step.vue')['default']
+    RiderFace: typeof import('./components/article-card/rider-face.vue')['default']
     RiderMatchCard: typeof import('./components/chat/rider-match-card.vue')['default']
     RidersNearby: typeof import('./components/moto-circle-tabs-list/riders-nearby.vue')['default']
     RidingEntries: typeof import('./components/moto-circle-tabs-list/riding-entries.vue')['default']
