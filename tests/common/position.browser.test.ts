@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { askPosition, mayLocate } from '@/common/position'
+import { askPosition, mayLocate, usePosition } from '@/common/position'
 import { device } from '@/platform/info'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
@@ -39,3 +39,18 @@ test.each([
     expect(await askPosition({ reason: '' })).toEqual(allowed && found ? here : undefined)
   },
 )
+
+test('a page waits a moment for a slow phone, and loads again when that has found the rider', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  let find = () => {}
+  vi.mocked(getLocation).mockReturnValue(
+    new Promise((resolve) => (find = () => resolve({ ok: true, ...here }))),
+  )
+  const load = vi.fn()
+  const { position, locate } = usePosition(load)
+  await locate()
+  expect(position.value).toBeUndefined()
+  find()
+  await expect.poll(() => load.mock.calls.length).toBe(1)
+  expect(position.value).toEqual(here)
+})
