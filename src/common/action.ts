@@ -8,7 +8,7 @@ import { wait as pause } from './wait'
 class Refused extends Error {}
 
 export interface Steps {
-  /** The data that the server answers. A refusal is said, by `refusal` without its own message. */
+  /** The data that the server answers; `refusal` is said where it refuses without a reason. */
   ask: <T>(call: Promise<Answer<T>>, refusal?: string) => Promise<T>
   /** Anything else that takes time, or so many ms. */
   wait: <T = void>(work: Promise<T> | number) => Promise<T>

@@ -1,6 +1,6 @@
 import { shallowRef, type Ref } from 'vue'
 import type { Answer } from '@/types/envelope'
-import { tellLoss } from './refusal'
+import { showRefusal } from './refusal'
 import { lineCarries, useSecondChance } from './second_chance'
 
 /** No answer came, one that holds nothing, or what was asked for is no longer there. */
@@ -43,7 +43,7 @@ export function useChoice<Choice extends unknown[], T>(
   let missing: 'lost' | 'refused' | undefined
   let turn = 0
 
-  async function take(call: Promise<Answer<T>>) {
+  async function take(call: Promise<Answer<T>>, isChosen = false) {
     const mine = ++turn
     const wasLost = missing === 'lost'
     missing = undefined
@@ -56,14 +56,14 @@ export function useChoice<Choice extends unknown[], T>(
     missing = failure === 'gone' ? undefined : failure
     if (!failure) data.value = answer!.data
     else if (!data.value) failed.value = failure
+    // With something on the screen, the rider would wait for a change in vain.
+    else if (isChosen) showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     if (wasLost && failure !== 'lost') lineCarries()
     return !failure
   }
   function load(...choice: Choice) {
     wanted = choice
-    const call = ask(...choice)
-    // With something on the screen, the rider would wait for a change in vain.
-    return take(data.value ? call.catch(tellLoss) : call)
+    return take(ask(...choice), true)
   }
   const reload = async () => wanted !== undefined && take(ask(...wanted))
   /** Asks again for what is missing. */

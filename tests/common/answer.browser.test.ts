@@ -3,6 +3,7 @@ import { h, ref } from 'vue'
 import { useAnswer, useChoice } from '@/common/answer'
 import MotoPanel from '@/components/moto-list/moto-panel.vue'
 import { emit } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import type { Answer } from '@/types/envelope'
 import { mount } from '../components/mount'
 
@@ -28,11 +29,12 @@ test('what was refused to a guest comes once he has logged in', async () => {
   await vi.waitFor(() => expect(data.value).toBe('mine'))
 })
 
-test('a refused choice leaves what stood', async () => {
+test('a refused choice leaves what stood, and says so', async () => {
   const choice = useChoice(async (id: number) => (id === 1 ? answer(200, 'one') : answer(500)))
   await choice.load(1)
   await choice.load(2)
   expect([choice.data.value, choice.failed.value]).toEqual(['one', undefined])
+  expect(feedback.toast?.text).toBe('加载失败')
 })
 
 test('another try that succeeds brings what else was lost', async () => {
