@@ -32,6 +32,7 @@ import type {
   ModelFilterGroup,
   MotorModelInfo,
   MotorModelList,
+  MotorModelRow,
   MotorTypeInfo,
   MotorVersion,
   RecommendedBrand,
@@ -71,7 +72,7 @@ type Cards = Paged<ContentCard>
 type Select = PageQuery<{ select: string }>
 type ModelPage = PageQuery<Key<'modelId'> & Row>
 type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
-type Found = { total: number; searchMotorList: Row[] }
+type Found = { total: number; searchMotorList: MotorModelRow[] }
 
 /** The older server calls. */
 export const $api = {

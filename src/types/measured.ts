@@ -63,6 +63,18 @@ export interface VersionCurves {
   motorRealTestList?: Pick<MeasuredTest, 'dataSource' | 'testValueList'>[] | null
 }
 
+/** A tested model, or one of its versions. */
+export interface Tested {
+  brandName?: string
+  modelName?: string
+  motorName?: string
+  preViewImageUrl?: string
+  modelImageUrl?: string
+  price?: number
+  minPrice?: number
+  testValue?: number | string
+}
+
 /** A tested version in the ranking by power. */
 export interface RankedVersion {
   motorId: number

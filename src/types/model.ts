@@ -27,6 +27,8 @@ export interface MotorModelRow {
   isTest?: boolean
   /** Of a filter's answer: how many versions meet the conditions. */
   motorTypeCount?: number
+  /** mm, in a filter's answer. */
+  seatHeight?: number
 }
 
 /** A model that a content is about. */

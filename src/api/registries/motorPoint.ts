@@ -17,6 +17,8 @@ import type {
   PlayTypeHome,
   PointBase,
   PointQuery,
+  RankedRegion,
+  RankedRider,
 } from '@/types/riding'
 import type { Author } from '@/types/user'
 import { get, getSigned, post, postQuery } from '../calls'
@@ -59,7 +61,7 @@ export const motorPoint = {
   searchPointByKeyword: get('point/searchPointByKeyword', 'optional'),
   getGoPlayPointRank: get<PageQuery<Row>, Points>('point/getGoPlayPointRank'),
   getGoPlayUserRank: get<PageQuery<Row>, DatedRank>('point/getGoPlayUserRank'),
-  getGoPlayRegionRank: get<Select, Paged>('point/getGoPlayRegionRank'),
+  getGoPlayRegionRank: get<Select, Paged<RankedRegion>>('point/getGoPlayRegionRank'),
   getAlbumByPoint: get<PageQuery<Key>, Album>('point/getAlbumByPoint'),
   getLinkPointListV2: get<PointQuery, MotorPointCard[]>('point/getLinkPointListV2'),
   getArticleByPoint: get<Key, ContentCard[]>('point/getArticleByPoint'),
@@ -69,7 +71,7 @@ export const motorPoint = {
 
 type InCity<More = unknown> = Partial<Position> & { adcode: string } & More
 type Album = Paged<AlbumPhoto, { total: number }>
-type DatedRank = Paged<Row, { updateTimeStr: string }>
+type DatedRank = Paged<RankedRider, { updateTimeStr: string }>
 
 /** Codes, as the constant tables name them. */
 type Projects = { motorPointProjectList: number[] }

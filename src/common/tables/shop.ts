@@ -46,6 +46,6 @@ export const EXPRESS_COMPANY = companies
   .trim()
   .split(/; |\n/)
   .map((company) => {
-    const [, cpCode, cpName] = /^(\S+) (.+)$/.exec(company)!
+    const [cpCode = '', cpName = ''] = company.split(/ (.+)/)
     return { cpCode, cpName, cpLogo: `${settings.imageOrigin}/express/${cpCode}.png` }
   })

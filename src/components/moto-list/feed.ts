@@ -2,7 +2,6 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
 import { lineCarries, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
-import type { Row } from '@/types/envelope'
 import {
   keyOf,
   type ListHolder,
@@ -11,38 +10,54 @@ import {
   type usePaging,
 } from './paging'
 
-interface Answered {
+/** What answers call their rows. The first ones are found without `field`. */
+type RowField =
+  | (typeof containers)[number]
+  | 'circleIssueList'
+  | 'motorModelList'
+  | 'motorModelRankModelList'
+  | 'previewCardList'
+  | 'relateArticleList'
+  | 'releaseList'
+  | 'searchMotorList'
+  | 'storeGoodsList'
+
+interface Answered<Row> {
   code: number
-  data?: any
+  data?: Row[] | { [Field in RowField]?: Row[] } | null
 }
 
-/** Answers the server's envelope, or the rows; nothing when it failed. */
-export type Fetch = (params: PageParams) => Promise<Answered | Row[] | null | undefined>
+/** The server's envelope, or the rows; nothing when it failed. */
+export type Fetched<Row = any> = Promise<Answered<Row> | Row[] | null | undefined>
+export type Fetch<Row = any> = (params: PageParams) => Fetched<Row>
 
-export interface FeedOptions extends PagingOptions {
+export interface FeedOptions<Row = any> extends PagingOptions<Row> {
   /** Asks for a page; the list then loads, keeps and pages its rows by itself. */
-  fetch?: Fetch
+  fetch?: Fetch<Row>
   /** A refresh takes the old rows away before the new ones come. */
   clears?: boolean
   /** What the answer calls its rows, where that is none of the usual names. */
-  field?: string
+  field?: RowField
 }
 
-const containers = ['dataList', 'contentList', 'commentList', 'circleList']
+const containers = ['dataList', 'contentList', 'commentList', 'circleList'] as const
 
-function rowsOf(answer: Awaited<ReturnType<Fetch>>, field?: string): Row[] | undefined {
+function rowsOf<Row>(answer: Awaited<Fetched<Row>>, field?: RowField): Row[] | undefined {
   if (!answer || Array.isArray(answer)) return answer ?? undefined
   if (answer.code !== 200) return undefined
   const { data } = answer
   if (Array.isArray(data)) return data
   if (field) return data?.[field] ?? []
   const container = containers.find((name) => Array.isArray(data?.[name]))
-  return container ? data[container] : []
+  return (container && data?.[container]) ?? []
 }
 
 /** Asks for pages and keeps their rows. */
-export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions) {
-  const holder = shallowReactive<ListHolder & { failed: boolean | Failure }>({
+export function useFeed<Row extends object>(
+  paging: ReturnType<typeof usePaging>,
+  props: FeedOptions<Row>,
+) {
+  const holder = shallowReactive<ListHolder<Row> & { failed: boolean | Failure }>({
     data: [],
     failed: false,
   })
@@ -104,7 +119,7 @@ export function useFeed(paging: ReturnType<typeof usePaging>, props: FeedOptions
   }
 
   /** Takes out rows that the server has no longer. */
-  function drop(isGone: (row: any) => boolean) {
+  function drop(isGone: (row: Row) => boolean) {
     const left = holder.data.filter((row) => !isGone(row))
     const count = holder.data.length - left.length
     if (!count) return

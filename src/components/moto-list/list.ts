@@ -1,7 +1,12 @@
-import { computed, onScopeDispose, useTemplateRef } from 'vue'
+import { computed, onScopeDispose, useTemplateRef, type ShallowUnwrapRef } from 'vue'
 import { useFeed, type FeedOptions } from './feed'
 import { useBottom, useScroller, type ScrollWatch } from './frame'
 import { usePaging } from './paging'
+
+/** What a page can do with a list that it holds. */
+export type HeldList<Row extends object = any> = ShallowUnwrapRef<
+  ReturnType<typeof useList<Row>>['exposed']
+>
 
 interface ListWatch extends ScrollWatch {
   refreshed: () => void
@@ -10,7 +15,10 @@ interface ListWatch extends ScrollWatch {
 }
 
 /** What lists share however they draw their rows; the template marks `root` and `top`. */
-export function useList(props: FeedOptions, { refreshed, loaded, ...watch }: ListWatch) {
+export function useList<Row extends object>(
+  props: FeedOptions<Row>,
+  { refreshed, loaded, ...watch }: ListWatch,
+) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
   const scroller = useScroller(root)

@@ -11,10 +11,10 @@ export interface ListHolder<T = any> {
   data: T[]
 }
 
-export type RowKey = string | ((row: any) => string | number)
+export type RowKey<Row = any> = string | ((row: Row) => string | number)
 
-export interface PagingOptions {
-  rowKey?: RowKey
+export interface PagingOptions<Row = any> {
+  rowKey?: RowKey<Row>
   /** Rows that are asked for at once; 10 without it. */
   pageSize?: number
   /** The server leaves out many rows of a page: only an empty one is beyond the end. */

@@ -11,7 +11,7 @@ export function openNoticed(data: FollowRow, commentId?: number) {
 }
 
 /** Tells the rows apart; they have no ids. */
-export const noticeKey = (row: InteractItem) =>
+export const noticeKey = (row: FollowRow & Partial<InteractItem>) =>
   [
     row.interactType,
     row.author.openId,

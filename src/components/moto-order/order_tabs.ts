@@ -1,7 +1,9 @@
 import { $openApi } from '@/api/open_api'
 import type { PageParams } from '@/components/moto-list/paging'
 import { on } from '@/runtime'
+import type { AfterSaleRow } from '@/types/after_sale'
 import type { Answer, Paged } from '@/types/envelope'
+import type { OrderRow } from '@/types/order'
 import { changeRows, type OrderList, orderRows, useOrderRows } from './order_rows'
 
 const { motorOrder } = $openApi
@@ -22,8 +24,13 @@ async function rowsOf<T>(asked: Promise<Answer<Paged<T>>>) {
   return code === 200 ? (data.dataList ?? []) : undefined
 }
 
+type TabRow = (OrderRow | AfterSaleRow) & { key: string }
+
 /** Each row with its `key`: an order stands under 待评价 once for each of its lines. */
-export async function fetchOrders(page: PageParams, { select }: OrderTab) {
+export async function fetchOrders(
+  page: PageParams,
+  { select }: OrderTab,
+): Promise<TabRow[] | undefined> {
   if (select === 'SERVICE') {
     const rows = await rowsOf(motorOrder.getMyAfterSaleList(page))
     return rows?.map((row) => ({ ...row, key: row.serviceNumber }))

@@ -82,7 +82,8 @@ export function useShortVideo(tell: {
     const facts = await readVideo(file)
     const need = preparation(facts)
     if (!need) return { file, url, path, cover: '' }
-    const part = need === 'trim' ? await askPart(url, facts.duration) : [0, longest]
+    const part: Part | undefined =
+      need === 'trim' ? await askPart(url, facts.duration) : [0, longest]
     if (!part || signal.aborted) return
     const [start, end] = part
     compressed.value = 0

@@ -1,9 +1,9 @@
 import { $api } from '@/api/api'
 import type { PageParams } from '@/components/moto-list/paging'
-import type { Answer, Row } from '@/types/envelope'
+import type { Answer } from '@/types/envelope'
 import type { SearchQuery, SearchResult } from '@/types/search'
 
-interface Pages {
+interface Pages<Row> {
   query: (page: PageParams) => SearchQuery
   /** Answers the rows that are to be shown. */
   take: (found: SearchResult, page: number) => Row[] | undefined
@@ -13,7 +13,7 @@ interface Pages {
 }
 
 /** A list's `fetch` over a search, whose answers each bring the cursor of the next. */
-export function searchPages({ query, take, byNumber, ask = $api.globalSearch }: Pages) {
+export function searchPages<Row>({ query, take, byNumber, ask = $api.globalSearch }: Pages<Row>) {
   let scrollId: string | undefined
   let latest: PageParams | undefined
   return async (page: PageParams) => {

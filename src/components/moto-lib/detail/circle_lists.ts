@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import type { FeedOptions } from '@/components/moto-list/feed'
+import type { Fetched } from '@/components/moto-list/feed'
 import type { PageParams } from '@/components/moto-list/paging'
 
 interface CircleList {
@@ -9,10 +9,7 @@ interface CircleList {
   /** Has nothing to show for a model without a circle. */
   ofCircle?: true
   pageSize?: number
-  fetch: (
-    page: PageParams,
-    model: { modelId: number; circleId: number },
-  ) => ReturnType<NonNullable<FeedOptions['fetch']>>
+  fetch: (page: PageParams, model: { modelId: number; circleId: number }) => Fetched
 }
 
 const { getArticleList2circleId } = $openApi.motorCircle

@@ -1,14 +1,11 @@
 import { ref, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
-import type MotoList from '@/components/moto-list/moto-list.vue'
+import type { HeldList } from '@/components/moto-list/list'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { Conditions } from './conditions'
 
 /** Keeps a list and its count with the conditions, one search at a time. */
-export function useFoundModels(
-  conditions: Conditions,
-  list: Readonly<Ref<InstanceType<typeof MotoList> | null>>,
-) {
+export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldList | null>>) {
   /** "-" after a search that failed. */
   const total = ref<number | '-'>(0)
   const wanted = () => JSON.stringify(conditions.body)
