@@ -14,6 +14,8 @@ import {
 type RowField =
   | (typeof containers)[number]
   | 'circleIssueList'
+  | 'goodsList'
+  | 'memberRankList'
   | 'motorModelList'
   | 'motorModelRankModelList'
   | 'previewCardList'
