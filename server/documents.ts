@@ -42,8 +42,23 @@ const licences: Record<string, string> = {
   'rz.jpg': '计算机软件著作权登记证书',
 }
 
-/** The picture of one of the maker's licences. */
-export function licencePicture(name: string) {
+const promises = ['官方正品，假一赔十', '7天无理由退换货', '全场包邮，极速发货', '7x12小时在线客服']
+
+/** What the shop says of the goods that it has chosen itself. */
+const selection = `<svg xmlns="http://www.w3.org/2000/svg" width="750" height="1000"
+  font-family="sans-serif" fill="#141e34"><rect width="750" height="1000" fill="#fff6ef"/>
+  <text x="375" y="170" font-size="64" font-weight="bold" text-anchor="middle">平台精选</text>
+  ${promises
+    .map(
+      (text, i) => `<rect x="60" y="${260 + i * 160}" width="630" height="120" rx="16" fill="#fff"/>
+  <circle cx="125" cy="${320 + i * 160}" r="14" fill="#ff6100"/>
+  <text x="170" y="${332 + i * 160}" font-size="34">${text}</text>`,
+    )
+    .join('')}</svg>`
+
+/** The picture of one of the maker's licences, or of what the shop promises. */
+export function documentPicture(name: string) {
+  if (name === 'shop_brand.png') return selection
   const title = licences[name]
   if (!title) return
   const rows = ['名称：Quorvel', '编号：SAMPLE-0001', '有效期：长期']

@@ -36,14 +36,17 @@ export function goodsBrand(world: World, word: string) {
   const brand = word ? world.goodsBrands.find(({ brandName }) => has(brandName, word)) : undefined
   const goods = world.goods.filter(({ brandName }) => brandName === brand?.brandName)
   if (!brand || !goods.length) return undefined
-  const codes = [...new Set(goods.map(({ itemCode }) => itemCode.slice(0, 3)))]
+  const classOf = ({ itemCode }: { itemCode: string }) => itemCode.slice(0, 3)
+  const codes = [...new Set(goods.map(classOf))]
   return {
     ...brand,
     goodsCount: goods.length,
     partSpuClass: codes
       .filter((code) => classes[code])
       .map((classCode) => ({ classCode, className: classes[classCode] })),
-    recommendClassItemList: goods.slice(0, 12),
+    recommendClassItemList: codes.flatMap((code) =>
+      goods.filter((item) => classOf(item) === code).slice(0, 6),
+    ),
     recommendHotItemList: goods.toSorted((a, b) => b.browseCount - a.browseCount).slice(0, 6),
   }
 }

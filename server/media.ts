@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import sharp from 'sharp'
 import { cutoutOf } from './cutouts'
 import { picture, sizes } from './data/pictures'
-import { licencePicture } from './documents'
+import { documentPicture } from './documents'
 
 const types: Record<string, string> = {
   jpg: 'image/jpeg',
@@ -55,7 +55,7 @@ function plain(name: string, sign = '', width = 800): File {
 }
 
 async function load(name: string, folder = ''): Promise<File | undefined> {
-  const drawn = cutoutOf(name) ?? licencePicture(name)
+  const drawn = cutoutOf(name) ?? documentPicture(name)
   if (drawn) return { bytes: new TextEncoder().encode(drawn), type: types.svg }
   const type = types[name.slice(name.lastIndexOf('.') + 1)] ?? types.jpg
   try {

@@ -72,8 +72,8 @@ on('GET motorStore/getGoodsBySpuCode', (call) => {
   const goods = world.goods.filter(({ spuCode }) => spuCode === query.spuCode)
   const itemList = { page: Number(query.page), dataList: paged(goods, query) }
   if (!query.brandId) return { itemList }
-  const mine = series(goodsOf(world, brandOf(world, query.brandId)))
-  return { ...brandInfo(call), itemList, spuCardList: mine.slice(0, 12) }
+  const spuCardList = series(goodsOf(world, brandOf(world, query.brandId)))
+  return { ...brandInfo(call), itemList, spuCardList }
 })
 
 const follow =
