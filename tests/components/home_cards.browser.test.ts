@@ -33,7 +33,7 @@ test.each<[string, Component, object, number[]]>([
 ])('%s', async (_, card, fields, heights) => {
   const data = { id: 1, type: 'X', authorInfo: author, previewImageUrls: none(2), ...fields }
   const { host } = await mount({ render: () => h(card, { data }) })
-  const shown = [...host.querySelectorAll<HTMLElement>('img.picture')]
+  const shown = [...host.querySelectorAll<HTMLElement>('img.card-picture')]
   const rpx = shown.map((img) => Math.round((img.offsetHeight * 750) / innerWidth))
   // The first is the author's; lengths are whole px.
   expect(rpx.slice(1).map((height) => Math.round(height / 10) * 10)).toEqual(heights)
