@@ -225,7 +225,7 @@ export interface Stored {
   SHOPPING_CART_COUNT: number
 
   // Riding
-  /** The draft of a new riding team. */
+  /** Drafts of new riding teams, by rider. */
   team_cache: Row
   /** Changes to riding teams that aren't published yet, by team. */
   team_edits: Record<string, Row>

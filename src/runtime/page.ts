@@ -107,6 +107,11 @@ export class Page {
     }
   }
 
+  /** The newest words about what the rider waits for. */
+  get waitsFor() {
+    return this.waits.findLast(({ text }) => text)?.text ?? ''
+  }
+
   /** Holds taps back until the function that it answers is called. */
   wait(text: string) {
     const entry = { text }

@@ -66,6 +66,14 @@ test('a draft opens in its editor and leaves the box when it is published', asyn
   expect(await rows(page).getByText('环线第一天').count()).toBe(0)
 })
 
+test('what is begun in an editor above the box stands in it afterwards', async () => {
+  const page = await openBox()
+  await openRoute(page, 'pages/article-pub/circle-article')
+  await front(page).locator('textarea').first().fill('弯道里别看路边')
+  await page.goBack()
+  await front(page).getByText('弯道里别看路边').waitFor()
+})
+
 test('the publish menu gives way to the editor, which knows the circle', async () => {
   const page = await phone()
   await logIn(page)

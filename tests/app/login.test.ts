@@ -51,6 +51,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await page.keyboard.type('000000')
   await says(page, '验证码错误')
   await sms.getByLabel('验证码').fill('012345')
+  await page.getByRole('status', { name: '登录中...' }).waitFor()
   await backOnMyTab(page, '老街机车工坊')
 })
 

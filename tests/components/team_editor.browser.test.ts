@@ -1,13 +1,16 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { notice } from '@/components/moto-team/team_form'
+import { useTeamDraft } from '@/components/moto-team/team_drafts'
+import { emptyForm, notice } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import { goBack, openPage, stackRoutes, storage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
+import { setLogin, setLogout } from '@/store'
 import type { NearbyPlace } from '@/types/place'
+import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
 vi.mock('@/platform/location')
@@ -87,7 +90,7 @@ test.each([
 
   await tap('立即发布')
   await shown().toContain('网络连接失败')
-  expect(storage.get('team_cache')).toBeDefined()
+  expect(useTeamDraft().read()).toEqual(draft)
   if (title) {
     const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
     field.value = title
@@ -106,7 +109,7 @@ test.each([
     content: notice,
     imageUrlList: ['/a.jpg'],
   })
-  expect(storage.get('team_cache')).toBeUndefined()
+  expect(storage.get('team_cache')).toEqual({})
 })
 
 test('an old draft has no time any more, and a picture that was on its way can go', async () => {
@@ -151,4 +154,21 @@ test('changes to a team never touch the draft of another', async () => {
   await again.gone
   expect(storage.get('team_cache')).toEqual(draft)
   expect(storage.get('team_edits')).toEqual({})
+})
+
+test("a draft is offered to the rider who wrote it, a guest's to whoever logs in", () => {
+  const { read, write, remove } = useTeamDraft()
+  const form = (title: string) => ({ ...emptyForm(), title })
+  const logIn = (openId: string) => setLogin({ userInfo: { openId } as UserInfo, token: 'a' })
+  onTestFinished(setLogout)
+  write(form('guest'))
+  logIn('lin')
+  expect(read()).toMatchObject({ title: 'guest' })
+  write(form('lin'))
+  logIn('momo')
+  expect(read()).toBeUndefined()
+  write(form('momo'))
+  remove()
+  logIn('lin')
+  expect(read()).toMatchObject({ title: 'lin' })
 })

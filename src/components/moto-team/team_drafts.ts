@@ -1,15 +1,29 @@
 import { storage } from '@/runtime'
+import { store } from '@/store'
+import type { Row } from '@/types/envelope'
 import type { TeamForm } from './team_form'
 
-/** The draft of a new team, or the changes to the one with this id. */
-export function useTeamDraft(id?: string) {
+/** The rider's draft of a new team; a guest's belongs to whoever logs in. */
+function newTeamDraft() {
+  function drafts(): Record<string, Row> {
+    const stored = storage.get('team_cache') ?? {}
+    // Earlier versions kept a single draft, without its rider.
+    return 'title' in stored ? { '': stored } : stored
+  }
+  const rider = () => store.userInfo.openId ?? ''
+  function others() {
+    const { [rider()]: _own, '': _guest, ...rest } = drafts()
+    return rest
+  }
+  return {
+    read: () => drafts()[rider()] ?? drafts()[''],
+    write: (form: TeamForm) => storage.set('team_cache', { ...others(), [rider()]: form }),
+    remove: () => storage.set('team_cache', others()),
+  }
+}
+
+function changesTo(id: string) {
   const edits = () => storage.get('team_edits') ?? {}
-  if (!id)
-    return {
-      read: () => storage.get('team_cache'),
-      write: (form: TeamForm) => storage.set('team_cache', form),
-      remove: () => storage.remove('team_cache'),
-    }
   return {
     read: () => edits()[id],
     write: (form: TeamForm) => storage.set('team_edits', { ...edits(), [id]: form }),
@@ -19,3 +33,6 @@ export function useTeamDraft(id?: string) {
     },
   }
 }
+
+/** The draft of a new team, or the changes to the one with this id. */
+export const useTeamDraft = (id?: string) => (id ? changesTo(id) : newTeamDraft())
