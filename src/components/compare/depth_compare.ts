@@ -10,8 +10,9 @@ export function useDepthCompare(ids: readonly number[]) {
   let idList = ids.slice(0, 2)
   const comparison = useChoice(async (wanted: number[]) => {
     const answer = await $openApi.motorLib.depthMotorPk({ motorIds: wanted.join() })
-    // One alone is no comparison.
-    return (answer.data?.depathPkModelList?.length ?? 0) < 2 ? { ...answer, code: 0 } : answer
+    const isAlone = answer.code === 200 && (answer.data.depathPkModelList?.length ?? 0) < 2
+    // One alone is no comparison, though the message speaks of success.
+    return isAlone ? { ...answer, code: 0, message: '' } : answer
   })
   void comparison.load(idList)
 

@@ -10,14 +10,14 @@ import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
 
 /** Those that many look at, in an order that stays as long as the tab does. */
 function useHotModels(index: number) {
-  const { data } = useAnswer(() => $openApi.motorLib.getRecommendModelV2({ index }))
+  const { data, retry } = useAnswer(() => $openApi.motorLib.getRecommendModelV2({ index }))
   const models = ref<GridModel[]>([])
   watch(data, (all) => (models.value = shuffled(all!).slice(0, 8)), { once: true })
-  return { name: '热门车型', models }
+  return { name: '热门车型', models, chosen: retry }
 }
 
 function useFavourites() {
-  const { data } = useAnswer(async () =>
+  const { data, retry } = useAnswer(async () =>
     store.isLogin ? $api.getMotoFav({ page: 1, size: 8 }) : known({ motorModelList: [] }),
   )
   const models = computed(() =>
@@ -26,7 +26,8 @@ function useFavourites() {
       modelImageUrl: model.preViewImageUrl || model.modelImageUrl,
     })),
   )
-  return { name: '我的收藏', models, isEmpty: () => !!data.value && !models.value.length }
+  const isEmpty = () => !!data.value && !models.value.length
+  return { name: '我的收藏', models, isEmpty, chosen: retry }
 }
 
 function useSeenModels() {
