@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
@@ -66,9 +67,9 @@ test('a shared review wants stars, pictures that arrived and words, and goes out
   await says('至少评价6个字以上哦')
   write('很好很好很好')
   key('发布').click()
+  await says('发布成功')
   key('发布').click()
   await expect.poll(() => page.state.leaving).toBe(true)
-  key('发布').click()
   const body = { content: '很好很好很好', imageUrlList: [stored], isShareCircle: true, score: 7 }
   expect(publish.mock.calls).toEqual([[{ ...body, orderSubId: 7, orderNumber: 'O&1' }]])
   expect(events).toEqual([['O&1', 7]])
@@ -77,16 +78,31 @@ test('a shared review wants stars, pictures that arrived and words, and goes out
 
 test('a score alone takes no words along, and a refused one can be sent again', async () => {
   publish.mockResolvedValueOnce({ code: 500, data: null as any, message: '' })
-  const { page, key, rate, write } = await open()
+  const { page, key, rate, write, says } = await open()
   rate(5)
   write('只给自己看')
   key('同步到动态').click()
-  key('发布').click()
-  await expect.poll(() => page.waits.length).toBe(1)
-  await expect.poll(() => page.waits.length).toBe(0)
+  await says('发布失败，请稍后再试')
   expect(page.state.leaving).toBe(false)
   key('发布').click()
   await expect.poll(() => page.state.leaving).toBe(true)
   const body = { imageUrlList: [], isShareCircle: false, score: 10 }
   expect(publish.mock.lastCall).toEqual([{ ...body, orderSubId: 7, orderNumber: 'O&1' }])
+})
+
+test('a review whose answer was lost is looked for before it is sent again', async () => {
+  publish.mockRejectedValueOnce(new CallFailure('lost'))
+  const line = { orderSubId: 7, reviewStatus: 1 }
+  vi.spyOn($openApi.motorOrder, 'getOrderInfo').mockResolvedValue({
+    code: 200,
+    data: { subOrderList: [line] } as any,
+    message: '',
+  })
+  const { page, key, rate, says } = await open()
+  rate(5)
+  key('同步到动态').click()
+  await says('网络连接失败')
+  await says('发布成功')
+  await expect.poll(() => page.state.leaving).toBe(true)
+  expect(publish).toHaveBeenCalledTimes(1)
 })

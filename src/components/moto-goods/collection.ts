@@ -66,7 +66,8 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
       sameRecommend.value = answer.data.sameRecommend ?? []
       logicName.value = sameRecommend.value[itemIndex.value]?.logicName ?? logicName.value
     }
-    asksCollections = asksParams = false
+    asksCollections = false
+    asksParams = false
     return answer
   }
 
@@ -74,7 +75,8 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
   function take(record: GoodsFilter) {
     turn++
     if (record.init) {
-      asksCollections = asksParams = true
+      asksCollections = true
+      asksParams = true
       itemIndex.value = 0
       delete record.init
     }

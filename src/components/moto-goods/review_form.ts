@@ -1,12 +1,23 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
+import { known, mapped } from '@/common/answer'
 import { readJson } from '@/common/read_json'
+import { sendOnce } from '@/common/send_once'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
-import type { SubOrder } from '@/types/order'
+import type { OrderReviewForm, SubOrder } from '@/types/order'
 
 type Reviewed = Partial<SubOrder> & { orderNumber?: string }
+
+/** Whether the order knows a review of this line already. */
+async function findReview({ orderNumber, orderSubId }: OrderReviewForm) {
+  if (!orderNumber) return known(undefined)
+  return mapped($openApi.motorOrder.getOrderInfo({ orderNumber }), ({ subOrderList }) => {
+    const line = subOrderList?.find((one) => one.orderSubId === orderSubId)
+    return line?.reviewStatus === 1 ? true : undefined
+  })
+}
 
 /** The review of a goods line while it is written. */
 export function useReviewForm() {
@@ -26,12 +37,16 @@ export function useReviewForm() {
     if (content.length < 6) return '至少评价6个字以上哦'
   }
 
+  const publish = sendOnce<OrderReviewForm, unknown>({
+    send: $openApi.motorOrder.pubOrderReview,
+    find: findReview,
+  })
   const submit = useAction(
     async ({ ask, wait }) => {
       const missing = fault()
       if (missing) return showToast(missing, { mask: true })
       const { content, imageList, isShareCircle } = postData
-      const published = $openApi.motorOrder.pubOrderReview({
+      const published = publish({
         ...(isShareCircle && { content }),
         imageUrlList: isShareCircle ? imageList.map(({ url }) => url!) : [],
         orderSubId,

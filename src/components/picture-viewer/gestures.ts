@@ -77,8 +77,12 @@ export function useGestures(
     if (!severalFingers && timeStamp - movedAt < 50) zoom.move(speed.x * 250, speed.y * 250)
     zoom.settle()
     if (type === 'pointercancel' || severalFingers) return
-    if (zoom.view.scale !== 1) return void (Math.abs(beyond) > 50 && pull(beyond < 0 ? 1 : -1))
-    const [dx, dy] = [clientX - start.x, Math.ceil(Math.abs(clientY - start.y))]
+    if (zoom.view.scale !== 1) {
+      if (Math.abs(beyond) > 50) pull(beyond < 0 ? 1 : -1)
+      return
+    }
+    const dx = clientX - start.x
+    const dy = Math.ceil(Math.abs(clientY - start.y))
     if (dy <= 100 && Math.abs(dx) > 50) swipe(dx < 0 ? 1 : -1)
   }
 

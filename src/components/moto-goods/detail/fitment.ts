@@ -43,7 +43,10 @@ export function useFitment(style: () => GoodsStyle | undefined) {
     vehicle,
     isMatch: computed(() => Boolean(match.data.value?.isMatch)),
     /** Puts it first. */
-    choose: ({ modelId }: MotorCertInfo) => (first.value = chosen.value = modelId),
+    choose({ modelId }: MotorCertInfo) {
+      first.value = modelId
+      chosen.value = modelId
+    },
     select: (id: number) => (chosen.value = id),
   }
 }
