@@ -105,12 +105,16 @@ async function openClient() {
   opened.on('kickedOut', ({ data: { type } }) => {
     console.log('IM kicked out', type)
     ended = true
-    if (type !== 'userSigExpired') return void (replaced = true)
+    if (type !== 'userSigExpired') {
+      replaced = true
+      return
+    }
     signature = ''
     storage.remove('tim_token')
     void reconnect()
   })
-  return (client = opened)
+  client = opened
+  return client
 }
 
 async function fetchUserSig(openId: string) {
@@ -144,11 +148,14 @@ async function adjust() {
 
 /** One step after the other: a login connects, disconnects and connects again in one turn. */
 let steps: Promise<unknown> = Promise.resolve()
-const inTurn = () =>
-  (steps = steps.then(adjust).catch((error) => {
+function inTurn() {
+  const step = steps.then(adjust).catch((error) => {
     console.log('IM', error)
     endWaiting(error)
-  })) as Promise<void>
+  })
+  steps = step
+  return step
+}
 
 /** Connects the user with the messaging service; without a signature it fetches one. */
 export function connect(openId: string, userSig = '') {
@@ -159,7 +166,8 @@ export function connect(openId: string, userSig = '') {
 }
 
 export function disconnect() {
-  wanted = signature = ''
+  wanted = ''
+  signature = ''
   endWaiting(new Error('disconnected'))
   return inTurn()
 }

@@ -1,6 +1,6 @@
 /** What every cell with an avatar is told about its message. */
 export interface Sender {
-  /** It came from somebody else. */
+  /** Somebody else wrote the message. */
   isLeft?: boolean
   avatar?: string
   nick?: string

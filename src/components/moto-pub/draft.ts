@@ -29,11 +29,11 @@ export function useDraft<State extends object>(
   const newName = () => `${kind}-${Date.now()}`
   let name = newName()
   let draftId: Id | null = null
-  /** Whose it is; a guest's becomes that of the rider who logs in. */
+  /** The writer; a guest's text becomes that of the rider who logs in. */
   let { openId } = store.userInfo
   /** The text that is already kept. */
   let kept = ''
-  /** It is being published, or has been. */
+  /** The text is going out, is published, or was thrown away. */
   let ended = false
 
   const key = () => String(draftId ?? name)
@@ -116,7 +116,6 @@ export function useDraft<State extends object>(
   return {
     key,
     isStored: () => draftId !== null,
-    /** It is published, going out, or thrown away. */
     isEnded: () => ended,
     /** Whether another rider has logged in since. */
     isForeign: () => store.isLogin && openId !== store.userInfo.openId,
@@ -132,7 +131,8 @@ export function useDraft<State extends object>(
       try {
         take(JSON.parse(draftData))
       } catch {
-        return void showToast('草稿读取失败')
+        showToast('草稿读取失败')
+        return
       }
       draftId = id
       return newest ? 'phone' : 'server'

@@ -6,7 +6,7 @@ import { useDraft, type DraftOptions } from './draft'
 import { withheld } from './phone_drafts'
 
 interface LeaveOptions<State> extends DraftOptions<State> {
-  /** Those of the form; ones on their way get a moment to arrive. */
+  /** Pictures of the form; uploads under way get a moment to end. */
   pictures: () => readonly PictureEntry[]
   /** Whether the way back stays in the editor, such as on an earlier step. */
   stepBack: () => boolean

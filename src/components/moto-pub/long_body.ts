@@ -27,7 +27,7 @@ export function useLongBody() {
 
   /** Of the pictures that aren't stored yet. */
   const files = new Map<number, File>()
-  /** They hold as long as the editor: its preview may still show them. */
+  /** Kept as long as the editor, whose preview may still show these pictures. */
   const localUrls: string[] = []
   onScopeDispose(() => localUrls.forEach((url) => URL.revokeObjectURL(url)))
 
@@ -76,7 +76,9 @@ export function useLongBody() {
       files.delete(picture.id)
       contents.value = withoutPicture(contents.value, picture.id)
     },
-    sort: (ids: string[]) => void (contents.value = inOrder(contents.value, ids)),
+    sort(ids: string[]) {
+      contents.value = inOrder(contents.value, ids)
+    },
 
     /** Takes stored blocks; uploads that never ended have failed. */
     restore(blocks: Row[] = []) {

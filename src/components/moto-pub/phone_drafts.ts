@@ -52,8 +52,11 @@ const ids = new Map<string, string>()
 /** The server has this much of what stands under the key. */
 function settle(key: string, { draftData }: Draft, draftId: number) {
   const copy = copies()[key]
-  // Published, deleted or emptied meanwhile.
-  if (!copy) return void motorCommon.delDrafts([draftId]).catch(() => {})
+  if (!copy) {
+    // Published, deleted or emptied meanwhile.
+    motorCommon.delDrafts([draftId]).catch(() => {})
+    return
+  }
   const id = String(draftId)
   if (id !== key) ids.set(key, id)
   forgetDraft(key)

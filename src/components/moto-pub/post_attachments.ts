@@ -59,8 +59,9 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     state.circle = { circleId: circle.circleId, circleName: circle.circleName }
   })
 
-  const changeParts = (change: Partial<ModifyForm>) =>
-    void (state.modifyInfo = { ...state.modifyInfo, ...change, editFlag: true })
+  function changeParts(change: Partial<ModifyForm>) {
+    state.modifyInfo = { ...state.modifyInfo, ...change, editFlag: true }
+  }
 
   function chooseGroup(modifyClass?: number) {
     if (modifyClass !== state.modifyInfo.modifyClass) changeParts({ modifyClass })
@@ -76,15 +77,21 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     addTopic(topic: TopicChoice) {
       state.topics = newestFirst ? [topic, ...state.topics] : [...state.topics, topic]
     },
-    removeTopic: (index: number) => void state.topics.splice(index, 1),
+    removeTopic(index: number) {
+      state.topics.splice(index, 1)
+    },
 
     addClass(chosen: ArticleClass, group?: number) {
       state.articleClassObj = chosen
       if (group) chooseGroup(group)
     },
     chooseGroup,
-    addLocation: (place: Place | null) => void (state.location = place),
-    addCircle: (circle: CircleChoice | null) => void (state.circle = circle),
+    addLocation(place: Place | null) {
+      state.location = place
+    },
+    addCircle(circle: CircleChoice | null) {
+      state.circle = circle
+    },
 
     addVote(vote: VoteForm) {
       const { voteTitle, voteItemList } = vote
@@ -92,7 +99,9 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       const editFlag = voteTitle !== held.voteTitle || optionTexts(vote) !== optionTexts(held)
       state.voteInfo = { ...held, voteTitle, voteItemList, editFlag }
     },
-    removeVote: () => void (state.voteInfo = asVote()),
+    removeVote() {
+      state.voteInfo = asVote()
+    },
 
     /** Goods as a list; a part of the rider's own alone, with its place when it was there before. */
     addModify(items: ModifyItem[] | ModifyItem, index?: number) {

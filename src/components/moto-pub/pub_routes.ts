@@ -6,7 +6,10 @@ import { store } from '@/store'
 /** Editors take the place of the pop-up that offers them; it waits while a guest logs in. */
 export function useMemberEditor() {
   const page = usePage()
-  return (route: PageRoute) => () => void (store.isLogin ? page.replace(route) : startLogin())
+  return (route: PageRoute) => () => {
+    if (store.isLogin) void page.replace(route)
+    else startLogin()
+  }
 }
 
 /** What riders can add to the map. */

@@ -94,7 +94,8 @@ export function useShortVideo(tell: {
   }
 
   async function upload() {
-    const { signal } = (task = new AbortController())
+    task = new AbortController()
+    const { signal } = task
     tile.state = 'uploading'
     // Not 100 before the server has answered, nor 0, which means that there is no video.
     const onProgress = (percent: number) =>
@@ -115,7 +116,8 @@ export function useShortVideo(tell: {
     urls.push(picked.url)
     if (system.platform !== 'ios' && /\.mov$/i.test(picked.file.name))
       return showToast('安卓暂不支持mov格式视频上传', { duration: 3000, mask: true })
-    const { signal } = (task = new AbortController())
+    task = new AbortController()
+    const { signal } = task
     try {
       film = await prepare(picked, signal)
     } catch (error) {

@@ -13,7 +13,7 @@ export function useVideoForm() {
   const attached = usePostAttachments('CIRCLE_VIDEO')
   /** What the tile reports; nothing has been uploaded at 0. */
   const video = reactive({ videoId: 0, coverUrl: '', progress: 0 })
-  /** That of a published post. */
+  /** The film of a published post. */
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
 
   function obstacle() {

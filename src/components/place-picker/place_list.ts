@@ -46,7 +46,10 @@ export function usePlaceList() {
     const answer = await fetch(around, rider, more.key).catch(() => undefined)
     if (request !== newest) return
     list.loading = false
-    if (answer?.code !== 200) return void (list.failed = answer ? true : 'lost')
+    if (answer?.code !== 200) {
+      list.failed = answer ? true : 'lost'
+      return
+    }
     const places = answer.data ?? []
     list.ended = !places.length
     if (!places.length) return
