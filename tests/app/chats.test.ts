@@ -14,8 +14,10 @@ test('two riders write to each other; one mutes a group and logs out', async () 
   await openRoute(page, 'pages/common/message/message-center')
   await openRoute(other, chatWith('rider'))
   const write = async (who: typeof page, text: string) => {
-    await front(who).getByPlaceholder('请输入内容').fill(text)
-    await front(who).getByText('发送', { exact: true }).click()
+    const field = front(who).getByPlaceholder('请输入内容')
+    await field.fill(text)
+    // A tap on the key beside it would leave no time to tap what takes the key's place.
+    await field.press('Enter')
   }
   // The first words between two people come with a warning, for the one who writes.
   await front(other).getByText('沟通过程中请文明用语').waitFor()
