@@ -122,6 +122,17 @@ test.each([
   await expect.poll(() => topPage()!.query.id).toBe('102')
 })
 
+test('a model lacks ratings only once that is known', async () => {
+  let answer!: (info: any) => void
+  vi.spyOn($api, 'getMotorReviewInfoV2').mockReturnValue(new Promise((done) => (answer = done)))
+  vi.spyOn($api, 'getMotorReviewV2').mockResolvedValue(ok({ contentList: [], total: 0 }))
+  const { host } = await mount(ReviewCentre, {}, { id: '101' })
+  await expect.poll(() => host.textContent).toContain('全部评分(0)')
+  expect(host.textContent).not.toContain('缺少评分')
+  answer(ok({ motorModelInfo: { motorName: '烈风' } }))
+  await expect.poll(() => host.textContent).toContain('缺少评分')
+})
+
 test('the count follows the filter, and the chosen one asks anew', async () => {
   const { host, list } = await openCentre({ currMotorReview: null })
   await expect.poll(() => host.textContent).toContain('全部评分(45)')

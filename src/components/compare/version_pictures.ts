@@ -18,7 +18,10 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
   ])
   const nCurrentTab = shallowRef(0)
   const imageIndex = shallowRef(0)
-  watch(pictures, () => (nCurrentTab.value = imageIndex.value = 0))
+  watch(pictures, () => {
+    nCurrentTab.value = 0
+    imageIndex.value = 0
+  })
   watch(nCurrentTab, (place) => {
     // Another version may have none.
     const imageClass = modalList.value[place]?.imageClass

@@ -8,7 +8,7 @@ import { store } from '@/store'
 import type { GridModel } from './moto-model-grid4.vue'
 import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
 
-/** Those that many look at, in an order that stays as long as the tab does. */
+/** Models that many look at, in an order that stays as long as the tab does. */
 function useHotModels(index: number) {
   const { data, retry } = useAnswer(() => $openApi.motorLib.getRecommendModelV2({ index }))
   const models = ref<GridModel[]>([])

@@ -2,7 +2,7 @@
 export const vehicleKinds = {
   fuel: {
     file: 'brandList',
-    /** Of the models that are recommended. */
+    /** Tells the server which models to recommend. */
     index: 2,
     bannerType: 'MOTOR_LIB',
     letters: ['选', ...'ABCDEFGHJKLMNPQRSTUVWXYZ'],

@@ -11,7 +11,7 @@ export interface RankPace {
 
 interface Start {
   tab?: number
-  /** Of the tab that is shown first. */
+  /** What is chosen on the tab that is shown first. */
   choice?: number
 }
 

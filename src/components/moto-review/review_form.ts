@@ -59,7 +59,7 @@ const summaryOf = (items: ReviewItem[]) =>
 export function useReviewForm() {
   const page = usePage()
   const { tmpMotorId, draftId } = page.query
-  /** That of a published rating. */
+  /** 0 for a new rating. */
   const reviewId = Number(page.query.id) || 0
   const form = reactive<ReviewForm>({
     reviewInfo: { ...newInfo },

@@ -17,7 +17,7 @@ type Key = (typeof actions)[number]['key'] | 'linkGoods'
 /** What can be done with a model; those that it lacks are shown all the same. */
 export function quickActions(
   { operateList, energyType }: Pick<MotorModelInfo, 'operateList' | 'energyType'>,
-  /** Of the rider; 3 sells parts. */
+  /** The kind of rider; 3 sells parts. */
   riderType?: number,
 ) {
   const isOffered = (key: Key) => !!operateList?.some(({ name, isShow }) => name === key && isShow)

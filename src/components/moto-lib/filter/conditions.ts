@@ -92,26 +92,19 @@ export function useConditions(query: { type?: string; price?: string }) {
     ),
   )
   /** All but the order and the height, each with what takes it back. */
-  const chips = computed(() => [
-    ...(state.brand
-      ? [{ name: state.brand.brandName, remove: () => (state.brand = undefined) }]
-      : []),
-    ...(state.price === undefined
-      ? []
-      : [{ name: filterPrice[state.price]!.name, remove: () => choosePrice() }]),
-    ...(state.priceRange ? [{ name: state.priceRange.name, remove: () => choosePrice() }] : []),
-    ...state.classes.map((code) => ({
-      name: filterLevel[code - 1]!.name,
-      remove: () => chooseClass(code),
-    })),
-    ...(state.size === undefined
-      ? []
-      : [{ name: filterSize[state.size]!.name, remove: () => (state.size = undefined) }]),
-    ...params.value.map(({ key, option }) => ({
-      name: option,
-      remove: () => chooseParam(key, option),
-    })),
-  ])
+  const chips = computed(() => {
+    const { brand, price, priceRange, classes, size } = state
+    const chosen: { name: string; remove: () => unknown }[] = []
+    const add = (name: string, remove: () => unknown) => chosen.push({ name, remove })
+
+    if (brand) add(brand.brandName, () => (state.brand = undefined))
+    if (price !== undefined) add(filterPrice[price]!.name, () => choosePrice())
+    if (priceRange) add(priceRange.name, () => choosePrice())
+    for (const code of classes) add(filterLevel[code - 1]!.name, () => chooseClass(code))
+    if (size !== undefined) add(filterSize[size]!.name, () => (state.size = undefined))
+    for (const { key, option } of params.value) add(option, () => chooseParam(key, option))
+    return chosen
+  })
 
   const type = placeIn(filterLevel, query.type, 1)
   if (type !== undefined) state.classes = [type + 1]
@@ -157,7 +150,9 @@ export function useConditions(query: { type?: string; price?: string }) {
     setHeight,
     /** Answers whether they came. */
     loadGroups: known.load,
-    reset: () => void Object.assign(state, nothing()),
+    reset() {
+      Object.assign(state, nothing())
+    },
   })
 }
 

@@ -28,7 +28,7 @@ export function usePictureTabs(info: PictureInfo) {
       if (index) classes.show(index - 1)
       else void album.open()
     },
-    /** Of the current tab. */
+    /** What the current tab shows. */
     view: computed(() => {
       if (tab.value) {
         const { pictures = [], index } = classes.shown.value
@@ -39,8 +39,11 @@ export function usePictureTabs(info: PictureInfo) {
       const { photos, index, total, loading, failed } = album
       const images = Array.from({ length: total.value }, (_, i) => photos.get(i)?.imageUrl)
       return {
-        ...{ images, index: index.value, total: photos.size && total.value },
-        ...{ failed: Boolean(failed.value), loading: loading.value },
+        images,
+        index: index.value,
+        total: photos.size && total.value,
+        failed: Boolean(failed.value),
+        loading: loading.value,
       }
     }),
     photo: computed(() => (tab.value ? undefined : album.photo.value)),
@@ -49,7 +52,9 @@ export function usePictureTabs(info: PictureInfo) {
       else album.index.value = index
     },
     /** To a picture that is still to be asked for. */
-    turn: (step: 1 | -1) => void (tab.value || album.turn(step)),
+    turn(step: 1 | -1) {
+      if (!tab.value) void album.turn(step)
+    },
     retry: () => (tab.value ? classes.load() : album.open()),
   }
 }

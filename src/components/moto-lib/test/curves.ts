@@ -18,7 +18,7 @@ export function speedSeries(dataSource?: string): ChartSeries[] {
 
 interface Dyno {
   dataSource?: string
-  /** Of the two lines, with their colours. */
+  /** Names and colours of the two lines. */
   power: [name: string, color: string]
   torque: [name: string, color: string]
 }

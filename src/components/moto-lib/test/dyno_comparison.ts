@@ -4,7 +4,7 @@ import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 import { dynoSeries } from './curves'
 
-/** Of the lines of power and torque, version by version. */
+/** Colours of the lines of power and torque, version by version. */
 const lines = [
   ['#1677ff', '#02cc9d'],
   ['#ff6100', '#ff9f18'],
