@@ -1,5 +1,9 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
 import { useConditions, type Conditions } from '@/components/moto-lib/filter/conditions'
+
+// No line is lost here, and no window could tell of it.
+vi.stubGlobal('addEventListener', () => {})
 
 const slide = (low: number, high: number) => (conditions: Conditions) => {
   conditions.priceHandles = [low, high]
@@ -49,12 +53,14 @@ test.each([
   expect([conditions.heightName, conditions.body.height]).toEqual([name, height])
 })
 
-test('chips take back what they name, a reset takes back all', () => {
-  const conditions = useConditions({ type: '2' })
-  conditions.groups = [
+test('chips take back what they name, a reset takes back all', async () => {
+  const groups = [
     { paramsKey: 'is_abs', paramsRemark: 'ABS', paramsItem: ['无', '前轮'] },
     { paramsKey: 'start_type', paramsRemark: '启动', paramsItem: ['电启动'] },
   ]
+  vi.spyOn($api, 'getSearchParams').mockResolvedValue({ code: 200, message: '', data: groups })
+  const conditions = useConditions({ type: '2' })
+  await conditions.loadGroups()
   conditions.chooseParam('is_abs', '前轮')
   conditions.chooseParam('is_abs', '无')
   conditions.chooseParam('start_type', '电启动')
