@@ -51,7 +51,10 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     const answer = await fetch(wanted).catch(() => undefined)
     if (mine !== run) return
     state.loading = false
-    if (answer?.code !== 200) return void (failed.value = true)
+    if (answer?.code !== 200) {
+      failed.value = true
+      return
+    }
     passed += wanted.length
     const found = answer.data.dataList
       .map((card, index) => ({ card, index: idOf ? wanted.indexOf(idOf(card)) : index }))

@@ -41,7 +41,7 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
   return {
     prepare,
     shareWithWechat: withCode(async () => {
-      // Or the rider would be offered his own invitation on his return.
+      // A copied invitation of his own would be offered to the rider on his return.
       await writeClipboard('').catch(() => {})
       await shareWeixin()
     }),

@@ -4,6 +4,7 @@ import { startLogin } from '@/api/session'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { useCountdown } from '@/common/countdown'
+import { showRefusal } from '@/common/refusal'
 import { on, openPage, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { LotteryTask } from '@/types/lottery'
@@ -37,9 +38,14 @@ export function useLottery(id: string) {
   const join = useAction(async ({ wait }) => {
     const before = info.value!
     const { lotteryId } = before
-    const { code, data } = await wait(motorLottery.joinLottery({ lotteryId }))
-    // It has ended meanwhile, or an earlier answer was lost and he takes part already.
-    if (code !== 200) return void lottery.reload()
+    const answer = await wait(motorLottery.joinLottery({ lotteryId }))
+    if (answer.code !== 200) {
+      // The lottery may have ended, or the rider takes part since an answer that was lost.
+      await wait(lottery.reload())
+      if (state.value === 'open') showRefusal(answer, '参与失败，请稍后再试')
+      return
+    }
+    const { data } = answer
     if (data.lotteryTaskList?.length) {
       asked.value = data.lotteryTaskList
       sheet.value = asked.value.length > 1 ? 'tasks' : 'task'
@@ -66,7 +72,15 @@ export function useLottery(id: string) {
   }
 
   return {
-    ...{ lottery, info, state, left, sheet, asked, newCode },
-    ...{ confirmEngage, openPrize, invitation },
+    lottery,
+    info,
+    state,
+    left,
+    sheet,
+    asked,
+    newCode,
+    confirmEngage,
+    openPrize,
+    invitation,
   }
 }

@@ -100,8 +100,14 @@ export function usePointPage() {
   })
 
   return {
-    ...{ pointId, point, content, position },
-    ...{ signStatus, signedIn, photos, openSignIn },
+    pointId,
+    point,
+    content,
+    position,
+    signStatus,
+    signedIn,
+    photos,
+    openSignIn,
     album: computed(() => album.data.value?.dataList ?? []),
     neighbours: neighbours.data,
     posts: posts.data,

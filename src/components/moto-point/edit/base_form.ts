@@ -25,14 +25,14 @@ export function useBaseForm(pointId: Id, close: () => void) {
   const form = reactive({ ...start })
   const images = reactive<PictureEntry[]>([])
 
-  function build(): PointBase | undefined {
+  function build(): PointBase | void {
     const { pointClass, locationReq, name, remark } = form
-    if (pointClass === undefined) return void showToast('请选择打卡点类型')
-    if (!locationReq) return void showToast('请设置打卡点位置')
-    if (!name) return void showToast('请设置打卡点名称')
-    if (remark.length < 6) return void showToast('正文内容不能少于六个字')
+    if (pointClass === undefined) return showToast('请选择打卡点类型')
+    if (!locationReq) return showToast('请设置打卡点位置')
+    if (!name) return showToast('请设置打卡点名称')
+    if (remark.length < 6) return showToast('正文内容不能少于六个字')
     if (stillUploading(images)) return
-    if (!images.length) return void showToast('请上传至少一张图片', { mask: true })
+    if (!images.length) return showToast('请上传至少一张图片', { mask: true })
     return { ...form, imageUrlList: images.map(({ url }) => url!) }
   }
 

@@ -61,7 +61,7 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
     take: (stored) => stored[list]?.forEach((code) => chosen.add(Number(code))),
     build() {
       const codes = [...chosen].toSorted((a, b) => a - b)
-      if (!codes.some((code) => table[code])) return void showToast(kind.missing)
+      if (!codes.some((code) => table[code])) return showToast(kind.missing)
       return { [list]: codes }
     },
     replaces: 'unseen',

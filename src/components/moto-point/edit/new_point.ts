@@ -9,7 +9,7 @@ const { motorPoint } = $openApi
 const inReview = 2
 
 /** Creates a point, and goes on with its other sections. */
-export function useNewPoint(build: () => PointBase | undefined) {
+export function useNewPoint(build: () => PointBase | void) {
   const page = usePage()
 
   const create = sendOnce<PointBase, { pointId: number }>({

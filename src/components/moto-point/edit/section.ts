@@ -13,7 +13,7 @@ interface Section<Stored> {
   /** Fills in what the point holds; the rider may have begun by then. */
   take: (stored: Stored) => void
   /** What is sent. Tells the rider what is missing, and answers nothing then. */
-  build: () => Row | undefined
+  build: () => Row | void
   /**
    * What is sent takes the place of all that the point holds, so that must have come before:
    * 'seen' lets the rider look at it first.
