@@ -165,6 +165,27 @@ test('parts go to the address that was chosen for them, and can be fitted after 
   })
 })
 
+test('counts of parts outlive a look at the work in a store', async () => {
+  price.mockImplementation(async (body: any) => {
+    const answer = priced(body)
+    return body.orderType === 1
+      ? ok({ ...answer.data, goodsList: [{ ...goods, ...body.goodsList[0] }] })
+      : answer
+  })
+  const { host, tap, idle, bodies } = await open()
+  tap('配送到家')
+  const more = () => host.querySelector<HTMLElement>('[aria-label=增加]')
+  await expect.poll(more).toBeTruthy()
+  more()!.click()
+  await expect.poll(() => host.querySelector('input')?.value).toBe('3')
+  tap('到店保养')
+  await expect.poll(more).toBeNull()
+  await idle()
+  tap('配送到家')
+  await expect.poll(() => host.querySelector('input')?.value).toBe('3')
+  expect(bodies().at(-1)!.goodsList[0]!.quantity).toBe(3)
+})
+
 test('a first preview that fails can be asked for again', async () => {
   price.mockResolvedValueOnce(refused)
   const { host, tap, idle } = await open()
