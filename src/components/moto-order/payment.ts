@@ -1,5 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
+import { isTold } from '@/common/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { wait as pause } from '@/common/wait'
 import { payByAlipay } from '@/platform/payment'
@@ -135,7 +136,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     // Paid on another phone, or by a payment that nobody has heard of.
     const payment: Payment = { orderNumber, payChannel, ordered: orderNumber }
     if (await wait(askStatus(payment))) return endPaid(payment)
-    showToast('支付失败')
+    if (!isTold(answer)) showToast('支付失败')
     endings.refused?.()
   })
 
