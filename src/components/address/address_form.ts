@@ -13,8 +13,13 @@ export type AddressForm = Pick<AddressInfo, 'consigneeName' | 'phoneNumber' | 'a
   Pick<AddressInfo, 'province' | 'city' | 'district' | 'adcode'>
 
 export const emptyAddress = (): AddressForm => ({
-  ...{ consigneeName: '', phoneNumber: '', address: '' },
-  ...{ province: '', city: '', district: '', adcode: '' },
+  consigneeName: '',
+  phoneNumber: '',
+  address: '',
+  province: '',
+  city: '',
+  district: '',
+  adcode: '',
 })
 
 export function formOf(address?: Partial<AddressInfo>) {

@@ -52,8 +52,12 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
     card: '商家拒绝售后',
     course: {
       steps: [
-        ...['商家处理', '退回商品', '商家已验货', '商家拒绝售后,等待商家寄回商品'],
-        ...['等待买家收货', '售后关闭'],
+        '商家处理',
+        '退回商品',
+        '商家已验货',
+        '商家拒绝售后,等待商家寄回商品',
+        '等待买家收货',
+        '售后关闭',
       ],
       at: 3,
       refusedAt: 3,
@@ -63,8 +67,12 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
     card: '商家退回商品',
     course: {
       steps: [
-        ...['商家处理', '退回商品', '商家已验货', '商家拒绝售后'],
-        ...['商家退回商品,等待买家收货', '售后关闭'],
+        '商家处理',
+        '退回商品',
+        '商家已验货',
+        '商家拒绝售后',
+        '商家退回商品,等待买家收货',
+        '售后关闭',
       ],
       at: 4,
       refusedAt: 3,

@@ -47,7 +47,13 @@ export function useAfterSaleDetail() {
     })
 
   return {
-    ...{ serviceNumber, afterSaleData, card, failed, reload, openParcel, openReturnForm },
+    serviceNumber,
+    afterSaleData,
+    card,
+    failed,
+    reload,
+    openParcel,
+    openReturnForm,
     isKnown: computed(() => !!data.value),
   }
 }

@@ -47,7 +47,7 @@ export function useAfterSaleForm() {
   function fault() {
     if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
     if (!isPhoneValidate.value) return noPhone
-    // One that failed may be the proof: it goes along, or the rider takes it out.
+    // A picture that failed may be the proof: it goes along, or the rider takes it out.
     const pictures = goodsList.flatMap(({ form }) => form.afterSaleImages)
     if (pictures.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
   }

@@ -106,9 +106,18 @@ export function useCart() {
   return {
     ...lines,
     ...selection,
-    ...{ isEdit, isNetworkConnected, showOverlay, selectedGoods, price, counts },
-    ...{ removeGoods, removeSelectedGoods, moveToMyFavor, clearInvalidGoods },
-    ...{ setCount, onItemQuantityChange },
+    isEdit,
+    isNetworkConnected,
+    showOverlay,
+    selectedGoods,
+    price,
+    counts,
+    removeGoods,
+    removeSelectedGoods,
+    moveToMyFavor,
+    clearInvalidGoods,
+    setCount,
+    onItemQuantityChange,
   }
 }
 

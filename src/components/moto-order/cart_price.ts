@@ -19,14 +19,15 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
   const totals = shallowRef({ totalPrice: 0, actualDiscountPrice: 0, ...noDiscount })
   /** The amounts on screen are still being worked out. */
   const isCaculateDiscount = shallowRef(false)
-  /** They are those of an earlier selection. */
+  /** The amounts on screen are those of an earlier selection. */
   const isOutdated = shallowRef(false)
   let turn = 0
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function outdate() {
     turn++
-    isOutdated.value = isCaculateDiscount.value = true
+    isOutdated.value = true
+    isCaculateDiscount.value = true
   }
 
   async function calculate() {
@@ -56,7 +57,10 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
     // Lines may have been turned off meanwhile.
     if (mine !== turn) return
     setTimeout(() => mine === turn && (isCaculateDiscount.value = false), 200)
-    if (answer?.code !== 200) return void (totals.value = { ...totals.value, ...noDiscount })
+    if (answer?.code !== 200) {
+      totals.value = { ...totals.value, ...noDiscount }
+      return
+    }
 
     const { data } = answer
     totals.value = {

@@ -43,7 +43,10 @@ export function useCartSelection(
   let before: CartRow[] = []
   function mangerGoods() {
     isEdit.value = !isEdit.value
-    if (isEdit.value) return void (before = rows.value.filter(({ isSelected }) => isSelected))
+    if (isEdit.value) {
+      before = rows.value.filter(({ isSelected }) => isSelected)
+      return
+    }
     select([...rows.value, ...invalidGoodsData.value], false)
     select(before, true)
     void price.calculate()

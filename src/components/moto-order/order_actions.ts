@@ -14,7 +14,12 @@ interface Acted extends OrderKey {
 export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
   const { goodsName, previewImageUrl, goodsCount, size, orderSubId } = line
   return JSON.stringify({
-    ...{ orderNumber, goodsName, previewImageUrl, goodsCount, size, orderSubId },
+    orderNumber,
+    goodsName,
+    previewImageUrl,
+    goodsCount,
+    size,
+    orderSubId,
   })
 }
 

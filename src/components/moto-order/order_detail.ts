@@ -27,7 +27,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const isMine = (number: string) => number === orderNumber
   on('ORDER_LIST_PAY_SUCCESS', (number) => (isMine(number) || !number) && reload())
   on('ORDER_LIST_CLOSE', (number) => isMine(number) && (status.value = 5))
-  // Its lines have a state of their own.
+  // The lines of an order have a state of their own.
   on('ORDER_LIST_COMPLETE', (number) => isMine(number) && reload())
   on('ORDER_DETAIL_AFTER_SALE_APPLY', (number) => isMine(number) && reload())
   on('ORDER_LIST_REVIEW_PUB', (number) => isMine(number) && reload())
@@ -51,7 +51,9 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
               isService,
             })
           : page.replace('pages/moto-order/order-list'),
-      unpaid: (_, why) => void (why === 'unknown' && reload()),
+      unpaid(_, why) {
+        if (why === 'unknown') void reload()
+      },
       refused: reload,
     },
     { toastsReport: false, unknownText: '获取支付状态失败' },
@@ -64,7 +66,13 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   })
 
   return {
-    ...{ orderNumber, order, orderInfo, status, reload, changeAddress, ...channel },
+    orderNumber,
+    order,
+    orderInfo,
+    status,
+    reload,
+    changeAddress,
+    ...channel,
     pay: () => payOrder(orderNumber, channel.checkedPayType.value),
   }
 }

@@ -23,7 +23,9 @@ interface Wish {
 }
 
 const orderGoods = ({ skuCode, quantity, channelId }: OrderGoods) => ({
-  ...{ skuCode, quantity, channelId },
+  skuCode,
+  quantity,
+  channelId,
 })
 const codesOf = (list: CouponData[]) => list.flatMap(({ couponCode }) => couponCode ?? [])
 
@@ -122,7 +124,7 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
   function chooseCoupons(shopId: number, list: CouponData[]) {
     const codes = codesOf(list)
     const shown = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
-    // One that another shop can't use at present is free.
+    // A coupon that another shop can't use at present is free.
     const others = [...(order.wanted().coupons ?? shown)].map(
       ([shop, chosen]) =>
         [shop, chosen.filter(({ couponCode = '' }) => !codes.includes(couponCode))] as const,
@@ -157,10 +159,19 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
   }
 
   return {
-    ...{ answer, failed, goodsList, lowStockgoodsList, addressInfo, remarks },
-    /** Something else than a count is being priced. */
+    answer,
+    failed,
+    goodsList,
+    lowStockgoodsList,
+    addressInfo,
+    remarks,
     loading: computed(() => isLoading.value && !counted.value.size),
     isCounting: computed(() => counted.value.size > 0),
-    ...{ preview, changeCount, isSettled, chooseCoupons, couponChoice, orderBody },
+    preview,
+    changeCount,
+    isSettled,
+    chooseCoupons,
+    couponChoice,
+    orderBody,
   }
 }

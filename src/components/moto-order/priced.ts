@@ -20,7 +20,8 @@ export function usePriced<Wish extends object>(first: Wish, bodyOf: (wish: Wish)
   /** False when the server wants no such order. */
   async function price(change: Partial<Wish> = {}) {
     const mine = ++turn
-    const wish = (wanted = { ...wanted, ...change })
+    const wish = { ...wanted, ...change }
+    wanted = wish
     isLoading.value = true
     const asked = $openApi.motorOrder.confirmOrder(bodyOf(wish)).catch(() => undefined)
     const answer = await asked
