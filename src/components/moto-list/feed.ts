@@ -14,7 +14,6 @@ import {
 type RowField =
   | (typeof containers)[number]
   | 'circleIssueList'
-  | 'goodsList'
   | 'memberRankList'
   | 'motorModelList'
   | 'motorModelRankModelList'
