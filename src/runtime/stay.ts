@@ -39,7 +39,8 @@ export function useStay() {
   ): Promise<T> {
     // Or the work might fail unheard until then.
     void work.catch(() => {})
-    // A layer that the tap itself has closed is gone by then.
+    // A layer that the tap itself has closed, if only after it has told of a choice, is gone by then.
+    await Promise.resolve()
     await nextTick()
     // A pop-up page may close first and let the one below it wait.
     const page = own && !own.state.leaving ? own : topPage()
