@@ -28,7 +28,7 @@ export const readBy = (world: World, who: string, room: string) =>
 
 /** The members that have an account here; the others of a large group only fill it up. */
 export function members(world: World, group: Group) {
-  const known = world.riders.filter((r) => !r.state && !r.staff)
+  const known = world.riders.filter((r) => !r.state && !r.staff && r.openId !== 'newcomer')
   if (group.riders) return group.riders.flatMap((userID) => person(world, userID) ?? [])
   return Array.from({ length: group.size }, (_, i) => {
     const rider = known[i]
