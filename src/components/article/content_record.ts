@@ -31,8 +31,5 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
     { flush: 'sync' },
   )
 
-  const state = computed(() =>
-    content.data.value ? 'loaded' : content.failed.value ? 'failed' : 'loading',
-  )
-  return { ...content, record, state, load: content.reload }
+  return { ...content, record, isThere: computed(() => content.data.value !== undefined) }
 }

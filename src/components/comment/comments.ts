@@ -130,16 +130,18 @@ export function useComments(
   }
 
   async function pin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
-    await ask($openApi.common.setTopComment({ commentId }))
-    row.isTop = true
-    setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
+    const pinned = confirmed($openApi.common.setTopComment({ commentId }), () => {
+      row.isTop = true
+      if (list()) setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
+    })
+    await ask(pinned)
     showToast('置顶成功')
     done('pinned')
   }
 
   async function unpin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
-    await ask($openApi.common.cancelTopComment({ commentId }))
-    row.isTop = false
+    const call = $openApi.common.cancelTopComment({ commentId })
+    await ask(confirmed(call, () => (row.isTop = false)))
     showToast('已取消置顶')
   }
 
