@@ -19,7 +19,7 @@ interface Manner {
 
 /**
  * Follows an author: `const { isHeed, loading, follow, unfollow } = useHeed(() => props.data)`.
- * Both answer whether it is done.
+ * `follow` and `unfollow` answer whether it is done.
  */
 export function useHeed(author: () => Followed) {
   const state = useMark('heed', () => {

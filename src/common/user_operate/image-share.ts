@@ -50,7 +50,8 @@ export function useImageShare(poster: () => HTMLElement | null) {
       posterUrl.value = await toPng(poster()!)
       await wait(200)
       done()
-      showPopup.value = showImage.value = true
+      showImage.value = true
+      showPopup.value = true
     } catch {
       done()
       const question = { title: '提示', content: '【生成图片失败，请重试】' }

@@ -11,8 +11,8 @@ interface Joinable {
 /**
  * Joins and leaves a circle, on every screen at once:
  * `const { isJoin, joining, join, quit } = useJoinCircle(() => props.circle)`.
- * Both answer whether it is done. `join('加入失败')` tells of every failure, not only of a lost
- * connection.
+ * `join` and `quit` answer whether it is done. `join('加入失败')` tells of every failure, not only
+ * of a lost connection.
  */
 export function useJoinCircle(circle: () => Joinable) {
   const state = useMark('join', () => {

@@ -158,18 +158,19 @@ export function useComments(
     const { openId } = store.userInfo
     const isAuthor = Boolean(openId) && openId === item.author?.openId
     const mayPin = isAuthor && !isQuestion() && comment === row
-    const actions = {
-      ...(mayPin && (row.isTop ? { 取消置顶: unpin } : { 置顶评论: pin })),
-      回复: async () => reply(row, comment),
-      复制评论内容: copy,
-      ...(isAuthor && item.adoptable && { 采纳回答: adopt }),
-      ...(openId && comment.author.openId === openId && { 删除: remove }),
-    }
-    const choice = await showActionSheet(Object.keys(actions), {
-      title: comment.content,
-      accent: ['采纳回答', '删除'],
-    })
-    await Object.values(actions)[choice]?.(steps, comment, row)
+    const isOwn = Boolean(openId) && openId === comment.author.openId
+    const actions = [
+      { name: '取消置顶', act: unpin, isOffered: mayPin && row.isTop },
+      { name: '置顶评论', act: pin, isOffered: mayPin && !row.isTop },
+      { name: '回复', act: async () => reply(row, comment), isOffered: true },
+      { name: '复制评论内容', act: copy, isOffered: true },
+      { name: '采纳回答', act: adopt, isOffered: isAuthor && item.adoptable },
+      { name: '删除', act: remove, isOffered: isOwn },
+    ].filter(({ isOffered }) => isOffered)
+    const names = actions.map(({ name }) => name)
+    const accent = ['采纳回答', '删除']
+    const choice = await showActionSheet(names, { title: comment.content, accent })
+    await actions[choice]?.act(steps, comment, row)
   })
 
   on('article-comment_setComment', (posted) => {

@@ -1,6 +1,6 @@
 import { defineAsyncComponent, type Component } from 'vue'
 
-// None of them is part of the first screen, so each is fetched when its tab is first shown.
+// Panels beside the first screen are fetched when their tab is first shown.
 const standard = defineAsyncComponent(() => import('./moto-home-standard.vue'))
 const waterfall = defineAsyncComponent(() => import('./moto-home-waterfall.vue'))
 
