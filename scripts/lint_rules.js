@@ -42,4 +42,17 @@ const guardedCalls = {
   }),
 }
 
-export default { meta: { name: 'app' }, rules: { 'guarded-calls': guardedCalls } }
+/** `return void leave()` reads as if something were answered. */
+const plainReturns = {
+  create: (context) => ({
+    ReturnStatement(node) {
+      if (node.argument?.operator === 'void')
+        context.report({ node, message: 'Write the call first, and the return after it.' })
+    },
+  }),
+}
+
+export default {
+  meta: { name: 'app' },
+  rules: { 'guarded-calls': guardedCalls, 'plain-returns': plainReturns },
+}

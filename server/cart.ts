@@ -18,7 +18,15 @@ export function cartRow(world: World, line: CartLine) {
   const style = findStyle(world, itemCode)!
   const { id: shoppingCarId, shopId, status, quantity } = line
   return {
-    ...{ shoppingCarId, shopId, status, quantity, skuCode, itemCode, size, inventory, channelId },
+    shoppingCarId,
+    shopId,
+    status,
+    quantity,
+    skuCode,
+    itemCode,
+    size,
+    inventory,
+    channelId,
     spuCode: line.spuCode ?? style.spuCode,
     brandName: style.brandName,
     spuName: style.spuName,

@@ -96,7 +96,11 @@ export function prepare(call: Call, purchase: Purchase) {
       status: 1,
       shopId: shop.shopId,
       lines: goods.map(({ itemCode, size, quantity, unitPrice, skuCode }) => ({
-        ...{ orderSubId: nextId(world), itemCode, size, count: quantity, price: unitPrice },
+        orderSubId: nextId(world),
+        itemCode,
+        size,
+        count: quantity,
+        price: unitPrice,
         skuCode,
       })),
       createdAt: Date.now(),
@@ -163,10 +167,14 @@ export function priceCart(call: Call) {
   const { expressTotalPrice, ...order } = preview(call)
   const { totalPrice, couponTotalPrice, goldTotalPrice, couponList, goodsList } = order
   return {
-    ...{ totalPrice, couponTotalPrice, goldTotalPrice, couponList },
+    totalPrice,
+    couponTotalPrice,
+    goldTotalPrice,
+    couponList,
     actualTotalPrice: yuan([order.actualTotalPrice, -expressTotalPrice]),
     goodsPriceList: goodsList.map(({ channelId, actualUnitPrice }) => ({
-      ...{ channelId, actualUnitPrice },
+      channelId,
+      actualUnitPrice,
     })),
   }
 }

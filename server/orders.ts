@@ -82,7 +82,11 @@ export function subOrder(world: World, order: Order, line: OrderLine) {
   const style = findStyle(world, itemCode)!
   const share = priceOfOrder(order).shares[order.lines.indexOf(line)]
   return {
-    ...{ orderSubId, itemCode, size, goodsCount: count, guidePrice: price },
+    orderSubId,
+    itemCode,
+    size,
+    goodsCount: count,
+    guidePrice: price,
     goodsName: `${style.brandName} ${style.spuName}`,
     goodsItemName: style.itemName,
     previewImageUrl: style.previewItemImageUrl,
@@ -101,7 +105,12 @@ function common(world: World, order: Order) {
   const { shopName, shopLogo } = shops.find(({ shopId }) => shopId === order.shopId)!
   const { orderNumber, type = 1, payUntil = 0, workOrderStatus, workOrderNumber } = order
   return {
-    ...{ orderNumber, orderType: type, shopName, shopLogo, workOrderStatus, workOrderNumber },
+    orderNumber,
+    orderType: type,
+    shopName,
+    shopLogo,
+    workOrderStatus,
+    workOrderNumber,
     expireTimeStamp: payUntil,
     createTimeStr: timeText(order.createdAt),
     subOrderList: order.lines.map((line) => subOrder(world, order, line)),
@@ -124,9 +133,11 @@ export function parcel({ orderSubIds, company, mailNo, trace }: Parcel, since: n
     orderSubIdList: orderSubIds,
     logisticsCompanyName: carrier?.cpName,
     logisticsCompanyLogo: carrier?.cpLogo,
-    ...{ mailNo, logisticsStatusDesc: trace[0]?.[1] ?? '' },
+    mailNo,
+    logisticsStatusDesc: trace[0]?.[1] ?? '',
     logisticsTraceDetailList: trace.map(([logisticsStatus, desc], i) => ({
-      ...{ logisticsStatus, desc },
+      logisticsStatus,
+      desc,
       timeStr: timeText(since + (trace.length - i) * 5 * hour),
     })),
   }

@@ -77,7 +77,11 @@ export function placeService(call: Call): Order[] {
     type: 2,
     shopId: shops[0].shopId,
     lines: lines.map(({ itemCode, size, quantity, unitPrice, skuCode }) => ({
-      ...{ orderSubId: nextId(world), itemCode, size, count: quantity, price: unitPrice },
+      orderSubId: nextId(world),
+      itemCode,
+      size,
+      count: quantity,
+      price: unitPrice,
       skuCode,
     })),
     createdAt: Date.now(),

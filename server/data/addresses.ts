@@ -23,9 +23,15 @@ const details = ['山前路 8 号 2 幢 301', 'A&B 广场 #5 店，100% 收+转\
 export const addresses = Array.from({ length: 12 }, (_, i): Address => {
   const [adcode, province, city, district] = regions[i % 3]
   return {
-    ...{ addressId: 100_901 + i, owner: 'rider', consigneeName: ['林一', '老周', '阿木'][i % 3] },
+    addressId: 100_901 + i,
+    owner: 'rider',
+    consigneeName: ['林一', '老周', '阿木'][i % 3],
     phoneNumber: `138000000${10 + i}`,
-    ...{ province, city, district, adcode, address: details[(i + 2) % 3] },
+    province,
+    city,
+    district,
+    adcode,
+    address: details[(i + 2) % 3],
     isDefault: i === 10,
   }
 })

@@ -30,7 +30,11 @@ const privileges = [
 /** What riders have in their carts beside the goods of the lists. */
 export const cartStyles = table.map(
   ([itemCode, spuCode, brandName, spuName, itemName, image, , price], i): Style => ({
-    ...{ itemCode, spuCode, brandName, spuName, itemName },
+    itemCode,
+    spuCode,
+    brandName,
+    spuName,
+    itemName,
     price: Number(price),
     guidePrice: Number(price),
     previewItemImageUrl: image && picture(image),

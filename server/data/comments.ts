@@ -98,7 +98,10 @@ export function thread(article: Subject) {
 }
 
 const tests = measuredTests.map(({ id, comments }) => ({
-  ...{ type: 'MOTOR_TEST', id, by: 'news', comments },
+  type: 'MOTOR_TEST',
+  id,
+  by: 'news',
+  comments,
   at: Date.now() - 9 * 86_400_000,
 }))
 

@@ -110,8 +110,12 @@ const rows: [articleType: string, content: object | string][] = [
     {
       reviewInfo: { motorId: 10601, modelId: 106, isOwner: false },
       modelInfo: {
-        ...{ modelId: 106, motorId: 10601, brandName: 'ARDVIK', modelName: '山脊 450' },
-        ...{ typeName: '2024款 标准版', modelImageUrl: picture('b6') },
+        modelId: 106,
+        motorId: 10601,
+        brandName: 'ARDVIK',
+        modelName: '山脊 450',
+        typeName: '2024款 标准版',
+        modelImageUrl: picture('b6'),
       },
       reviewOtherItemList: [{ itemClass: 0, context: '碎石路上很稳，' }],
       reviewItemList: [

@@ -71,8 +71,12 @@ const gloves = { type: 2, name: 'GRIPPA 护指骑行手套', price: 259, itemCod
 const vehicle = { type: 1, name: 'MIROLO 薄荷 150', price: 12800, modelId: 105 }
 const ticket = { type: 3, name: '赛道体验日门票' }
 const home = {
-  ...{ recipientName: '林一', phoneNumber: '13800000010' },
-  ...{ province: '浙江省', city: '杭州市', district: '西湖区', address: '山前路 8 号 2 幢 301' },
+  recipientName: '林一',
+  phoneNumber: '13800000010',
+  province: '浙江省',
+  city: '杭州市',
+  district: '西湖区',
+  address: '山前路 8 号 2 幢 301',
 }
 
 type Given = Pick<Lottery, 'title' | 'status' | 'prize'> & Partial<Lottery> & { days?: number }

@@ -145,7 +145,11 @@ export const everywhere = (
 const special = [
   order(101, 1, 'B100001 M 3', {
     payUntil: 25 * minute,
-    ...{ freight: 15.5, coupon: 20, updatePrice: -10, gold: 320, goldPrice: 3.2 },
+    freight: 15.5,
+    coupon: 20,
+    updatePrice: -10,
+    gold: 320,
+    goldPrice: 3.2,
     address: addresses[1],
     remark: '请发顺丰，周末不在家',
   }),
@@ -181,7 +185,9 @@ const special = [
   order(201, 1, 'H0101; H0052', { type: 2, payUntil: 30 * minute }),
   order(202, 3, 'H0052', { type: 2 }),
   order(203, 4, 'H0052; H0101', {
-    ...{ type: 2, workOrderStatus: 6, workOrderNumber: '110302' },
+    type: 2,
+    workOrderStatus: 6,
+    workOrderNumber: '110302',
   }),
 ]
 special[5].lines[0].refund = 0.1

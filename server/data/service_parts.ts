@@ -60,7 +60,12 @@ const table = rows
 
 export const serviceParts = table.map(
   ([classCode, itemCode, brandName, spuName, itemName, image, price, , params]): ServicePart => ({
-    ...{ classCode, itemCode, brandName, spuName, itemName, spuCode: `SPU${itemCode}` },
+    classCode,
+    itemCode,
+    brandName,
+    spuName,
+    itemName,
+    spuCode: `SPU${itemCode}`,
     price: Number(price),
     guidePrice: Number(price),
     previewItemImageUrl: picture(image),
@@ -81,7 +86,9 @@ export const serviceParts = table.map(
 )
 
 export const serviceSkus = table.map(([, itemCode, , , , , price, stock]): Sku => ({
-  ...{ skuCode: `K${itemCode}`, itemCode, size: '' },
+  skuCode: `K${itemCode}`,
+  itemCode,
+  size: '',
   price: Number(price),
   inventory: Number(stock),
   channelId: 3,
@@ -103,7 +110,10 @@ const project = (
   labour = 0,
   className = '',
 ): ServiceProject => ({
-  ...{ projectKey, projectName, className, labour },
+  projectKey,
+  projectName,
+  className,
+  labour,
   classCodeList: classes.split(' '),
 })
 

@@ -51,11 +51,19 @@ on('POST saleService/applyAfterSales', (call) => {
     if ((afterSaleOf(world, orderSubId)?.status ?? 'CLOSED') !== 'CLOSED')
       refuse('该商品正在售后中')
     return {
-      ...{ owner: me.openId, orderNumber: order.orderNumber, orderSubId },
+      owner: me.openId,
+      orderNumber: order.orderNumber,
+      orderSubId,
       serviceNumber: `SH1790000000000${nextId(world)}`,
-      ...{ status: 'WAIT_SELLER_AGREE', type: body.afterSaleType, reason: line.afterSaleReason },
-      ...{ desc: line.afterSaleDesc, images: line.afterSaleImages, appliedAt: Date.now() },
-      ...{ until: Date.now() + 48 * 3_600_000, isNew: true, payChannel: order.payChannel },
+      status: 'WAIT_SELLER_AGREE',
+      type: body.afterSaleType,
+      reason: line.afterSaleReason,
+      desc: line.afterSaleDesc,
+      images: line.afterSaleImages,
+      appliedAt: Date.now(),
+      until: Date.now() + 48 * 3_600_000,
+      isNew: true,
+      payChannel: order.payChannel,
     }
   })
   world.afterSales.push(...cases)
@@ -68,8 +76,15 @@ on('GET saleService/getMyAfterSaleList', (call) => ({
     const { shopName, shopLogo } = shops.find(({ shopId }) => shopId === order.shopId)!
     const { goodsName, goodsItemName, previewImageUrl, size, goodsCount } = goods
     return {
-      ...{ serviceNumber: row.serviceNumber, status: row.status, shopName, shopLogo },
-      ...{ goodsName, goodsItemName, previewImageUrl, goodsSize: size, applyCount: goodsCount },
+      serviceNumber: row.serviceNumber,
+      status: row.status,
+      shopName,
+      shopLogo,
+      goodsName,
+      goodsItemName,
+      previewImageUrl,
+      goodsSize: size,
+      applyCount: goodsCount,
       refundPrice: refund,
     }
   }),
@@ -91,8 +106,12 @@ function goOn(row: AfterSale) {
 }
 
 const shopAddress = {
-  ...{ consigneeName: '售后部', phoneNumber: '057188880000' },
-  ...{ province: '浙江省', city: '杭州市', district: '余杭区', address: '骑士路 18 号 A&B 仓' },
+  consigneeName: '售后部',
+  phoneNumber: '057188880000',
+  province: '浙江省',
+  city: '杭州市',
+  district: '余杭区',
+  address: '骑士路 18 号 A&B 仓',
 }
 
 on('GET saleService/getAfterSaleInfo', (call) => {
@@ -103,11 +122,15 @@ on('GET saleService/getAfterSaleInfo', (call) => {
   const ended = (...states: string[]) => (states.includes(row.status) ? timeText(row.endedAt) : '')
   const { userExpress, shopExpress } = row
   return {
-    ...{ status: row.status, afterSaleType: row.type, rejectRemark: row.rejectRemark ?? '' },
+    status: row.status,
+    afterSaleType: row.type,
+    rejectRemark: row.rejectRemark ?? '',
     remainTime: row.until ?? 0,
     afterSaleCard: {
       ...goods,
-      ...{ afterSaleReason: row.reason, afterSaleDesc: row.desc, afterSaleImages: row.images },
+      afterSaleReason: row.reason,
+      afterSaleDesc: row.desc,
+      afterSaleImages: row.images,
       applyPrice: refund,
       applyTimeStr: timeText(row.appliedAt),
       closeTimeStr: ended('CLOSED'),

@@ -128,7 +128,8 @@ on('POST motorIssue/confirmReply', (call) => {
   const answers = world.comments.get(`CIRCLE_ISSUE ${issue.id}`)!
   const all = answers.flatMap((answer) => [answer, ...answer.replies])
   const answer = all.find((c) => c.id === Number(query.commentId)) ?? gone()
-  answer.adopted = issue.solved = true
+  answer.adopted = true
+  issue.solved = true
 })
 
 const remove =

@@ -92,7 +92,10 @@ on('GET motorStore/getStoreFriendAlbum', ({ world, query }) => {
     const [imageUrl] = pictures(`s${1 + (i % 30)}`)
     const [imageWidth, imageHeight] = oddPhotos[i] ?? sizeOf(imageUrl)
     return {
-      ...{ imageUrl, preViewImageUrl: imageUrl, imageWidth, imageHeight },
+      imageUrl,
+      preViewImageUrl: imageUrl,
+      imageWidth,
+      imageHeight,
       authorInfo: i === 1 ? undefined : author(world, post.by),
       articleId: post.id,
       type: post.type,

@@ -66,7 +66,9 @@ on('GET motorLib/motorRealTest', ({ world, query }) => {
       priceStr: model.priceStr === '暂无价格' ? '' : model.priceStr,
     },
     motorRealTestRankList: tests.map(({ values: [[name, value, unit]] }, i) => ({
-      ...{ name, value, unit },
+      name,
+      value,
+      unit,
       rank: `第${((version.id + i * 7) % 40) + 1}名`,
     })),
     motorRealTestList:

@@ -63,7 +63,11 @@ on('GET motorLib/motorImageListV2', (call) => {
       // A name may tell the colour already.
       const motorName = version.name + (version.place % 3 ? '' : ` ${colorName}`)
       return {
-        ...{ motorId: version.id, motorName, colorId: colour, colorName, price: version.price },
+        motorId: version.id,
+        motorName,
+        colorId: colour,
+        colorName,
+        price: version.price,
         motorImageList: Array.from({ length: count || shown.length }, (_, i) => {
           const made = shot(version.place * 5 + Number(imageClass) * 7 + i, bike)
           const imageUrl = shown[i]?.imageUrl ?? made
@@ -85,7 +89,10 @@ on('GET motorLib/getCarFriendAlbum', (call) => {
     const [imageWidth, imageHeight] = photoSizes[i % photoSizes.length]!
     const post = posts[i % posts.length]!
     return {
-      ...{ imageUrl: shot(i), preViewImageUrl: shot(i), imageWidth, imageHeight },
+      imageUrl: shot(i),
+      preViewImageUrl: shot(i),
+      imageWidth,
+      imageHeight,
       authorInfo: i === 3 ? undefined : author(world, post.by),
       articleId: post.id,
       type: post.type,
@@ -107,7 +114,10 @@ function film({ world, viewer }: Call, type: string, articleId: number, comments
     articleId,
     author: author(world, 'lab', viewer),
     commentCount: countComments(commentsOn(world, type, articleId)),
-    ...{ isLike, isFavor, likeCount: 8 + Number(isLike), favorCount: 3 + Number(isFavor) },
+    isLike,
+    isFavor,
+    likeCount: 8 + Number(isLike),
+    favorCount: 3 + Number(isFavor),
   }
 }
 const videoOf = (n: number) => ({ videoId: 9002 + 2 * n, imageUrl: picture(`s${n + 3}`) })
@@ -116,7 +126,9 @@ on('GET motorLib/motorVideoManualList', (call) => {
   const { id } = modelOf(call)
   return filmsOf(id).map(([type, title, comments], i) => ({
     ...film(call, 'MANUAL_VIDEO', 800_000 + id * 10 + i, comments),
-    ...{ type, title, videoId: videoOf(i).videoId },
+    type,
+    title,
+    videoId: videoOf(i).videoId,
     videoInfo: { ...videoOf(i), time: `0${i + 1}:30` },
   }))
 })
@@ -124,7 +136,9 @@ on('GET motorLib/motorVideoManualList', (call) => {
 on('GET motorLib/motorEngineSound', (call) => {
   const { id } = modelOf(call)
   const rows = soundsOf(id).map(([, title, comments], i) => ({
-    ...{ id: 810_000 + id * 10 + i, title, comments },
+    id: 810_000 + id * 10 + i,
+    title,
+    comments,
     expandVideo: { previewUrl: videoOf(i + 9).imageUrl, time: '00:30' },
   }))
   const place = rows.findIndex((row) => row.id === Number(call.query.soundId))

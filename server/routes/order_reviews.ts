@@ -15,7 +15,11 @@ on('POST motorOrder/pubOrderReview', (call) => {
   line.reviewed = true
   const { spuCode } = findStyle(world, line.itemCode)!
   const review = article('ORDER_REVIEW', nextId(world), me.openId, '', body.content ?? '', '', {
-    ...{ pictures: body.imageUrlList, at: Date.now(), views: 0, likes: 0, favors: 0 },
+    pictures: body.imageUrlList,
+    at: Date.now(),
+    views: 0,
+    likes: 0,
+    favors: 0,
     goods: { spuCode, score: body.score },
   })
   world.articles.unshift(review)

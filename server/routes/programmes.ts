@@ -18,7 +18,11 @@ on('GET motorArticle/getProgramDetail', (call) => {
   const { id, title, remark, imageUrl } = find(call, call.query.programId)
   const films = episodes(call, id)
   return {
-    ...{ programId: id, title, remark, bgImageUrl: imageUrl, count: films.length },
+    programId: id,
+    title,
+    remark,
+    bgImageUrl: imageUrl,
+    count: films.length,
     updateTimeStr: films.length ? dateText(films[0].at) : '',
   }
 })
@@ -59,7 +63,9 @@ on('GET motorArticle/exclusiveColumn', (call) => {
     newCardList: films(32001, 32002, 32005, 32007, 32008),
     testCardList: films(32006, 32010, 32009, 32012),
     exclusiveColumnList: call.world.programmes.map(({ id, title }) => ({
-      ...{ id, programId: id, title },
+      id,
+      programId: id,
+      title,
       previewCardList: cards(call, episodes(call, id).slice(0, 3)),
     })),
     relateArticleList: cards(call, paged(related(call), call.query)),

@@ -145,7 +145,8 @@ on('POST motorQuality/setQualitySimilar', (call) => {
   const { me, body } = call
   const { quality, by } = visible(call, body.qualityId, 'QUALITY')
   contactIn(body)
-  const joined = (quality!.joined ??= [])
+  const joined = quality!.joined ?? []
+  quality!.joined = joined
   if (by === me.openId || joined.includes(me.openId)) refuse('您已反馈过该问题', 409)
   joined.push(me.openId)
 })

@@ -25,7 +25,7 @@ function itemsOf({ review, text, pictures }: Article): ReviewItem[] {
   const block = (contextClass: number) => (context: string) => ({ contextClass, context })
   return (
     review!.items ?? [
-      { itemClass: 0, score: 0, contextList: [...[text].filter(Boolean).map(block(1))] },
+      { itemClass: 0, score: 0, contextList: [text].filter(Boolean).map(block(1)) },
       ...spread.map((more, i) => ({
         itemClass: i + 1,
         score: Math.min(10, review!.score + more),

@@ -135,8 +135,17 @@ on('POST second/pushSecond', (call) => {
   const { type, adcode, transferCount, phone, wxNumber, serviceList, oldPrice } = body
   const { registerTime, registerCity, registerCityArea, registerImage } = body
   const offer: Offer = {
-    ...{ type, adcode, transferCount, phone, wxNumber, serviceList, oldPrice },
-    ...{ registerTime, registerCity, registerCityArea, registerImage },
+    type,
+    adcode,
+    transferCount,
+    phone,
+    wxNumber,
+    serviceList,
+    oldPrice,
+    registerTime,
+    registerCity,
+    registerCityArea,
+    registerImage,
     reviewedAt: Date.now() + reviewTime,
   }
   const listing: Article = {

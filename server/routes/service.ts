@@ -55,7 +55,11 @@ on('GET motorStore/matchServiceProject', ({ world, query }) => {
       !(needs && classCode === 'REAR_TIRE' && previewParamsList[0]!.value !== needs.rear),
   )
   const param = (paramsKey: string, name: string, value: string, classCode: string, unit = '') => ({
-    ...{ paramsKey, name, value, unit, classCode },
+    paramsKey,
+    name,
+    value,
+    unit,
+    classCode,
   })
   const motorParamList = !needs
     ? []
@@ -112,7 +116,8 @@ on('POST motorStore/selectItemByParams', ({ world, query, body }) => {
   )
   const paramsList = groups
     .map(([paramsKey, paramsRemark]) => ({
-      ...{ paramsKey, paramsRemark },
+      paramsKey,
+      paramsRemark,
       paramsItem: [...new Set(valuesOf(paramsKey))],
     }))
     .filter(({ paramsItem }) => paramsItem.length)
@@ -150,7 +155,9 @@ on('GET motorLib/getMaintainVideo', ({ world, query }) => {
     relateVideoList:
       modelId === 101
         ? videoKinds.map(([videoType, classType], i) => ({
-            ...{ videoType, classType, videoId: 9002 + 2 * i },
+            videoType,
+            classType,
+            videoId: 9002 + 2 * i,
             imageUrl: picture(`s${i + 3}`),
           }))
         : [],

@@ -51,7 +51,10 @@ on('GET workOrder/getWorkOrderInfo', ({ world, me, query }) => {
     workOrderSubParamsList: row.items.map(([projectName, ...entries]) => ({
       projectName,
       serviceParamsList: entries.map(([paramsName, paramsKey, inputClass, valueList]) => ({
-        ...{ paramsName, paramsKey, inputClass, valueList },
+        paramsName,
+        paramsKey,
+        inputClass,
+        valueList,
       })),
     })),
     infoConfirm: { workerName: row.worker, consumerSignatureTimeStr: row.at },

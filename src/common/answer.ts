@@ -70,7 +70,10 @@ export function useChoice<Choice extends unknown[], T>(
   const retry = useSecondChance(() => missing, reload)
   function forget() {
     turn++
-    wanted = data.value = failed.value = missing = undefined
+    wanted = undefined
+    data.value = undefined
+    failed.value = undefined
+    missing = undefined
     isLoading.value = false
   }
   return { data, isLoading, failed, load, reload, retry, forget }

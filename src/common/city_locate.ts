@@ -44,7 +44,10 @@ export function useCityLocate(
       const place = { latitude: latitude || null, longitude: longitude || null }
       return settle('located', { adcode, name, ...place, cityAlias }).city
     }
-    if (answer.code === 200 && nameField === 'cityName') return void settle('unnamed')
+    if (answer.code === 200 && nameField === 'cityName') {
+      void settle('unnamed')
+      return
+    }
     settle('failed')
     if (!silent) showToast('位置获取失败', { icon: 'error' })
   }

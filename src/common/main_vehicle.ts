@@ -15,7 +15,10 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
   watch(
     garage.data,
     (vehicles = [], before = []) => {
-      if (isStart) return void (isStart = !garage.data.value)
+      if (isStart) {
+        isStart = !garage.data.value
+        return
+      }
       const find = (one?: MotorCertInfo) =>
         vehicles.find(({ motorCertId }) => motorCertId === one?.motorCertId)
       const formerMain = find(before.find(({ isMaster }) => isMaster))

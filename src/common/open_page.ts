@@ -82,8 +82,10 @@ function openUserOperate({ operateList, showOperate = true, ...info }: OperateIn
 const openSingleChat = useAction(async ({ wait }, toUserOpenId: string, secondId?: Id) => {
   if (!store.isLogin) return startLogin()
   const { code, data, message } = await wait($api.getSingleChatId({ toUserOpenId }))
-  if (code !== 200)
-    return void showModal({ title: '发起会话失败', content: message, showCancel: false })
+  if (code !== 200) {
+    void showModal({ title: '发起会话失败', content: message, showCancel: false })
+    return
+  }
   if (data)
     void openPage('pages/common/chat/single-chat', {
       conversationId: data,

@@ -29,7 +29,8 @@ export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>)
       }
     }
     const answer = send(form)
-    const mine = (open = { form: JSON.parse(text), text, answer })
+    const mine = { form: JSON.parse(text), text, answer }
+    open = mine
     const { code } = await answer
     if (code && open === mine) open = undefined
     return answer

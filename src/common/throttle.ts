@@ -14,7 +14,10 @@ export function pace(act: () => void, ms = 500) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let again = false
   return function ask() {
-    if (timer) return void (again = true)
+    if (timer) {
+      again = true
+      return
+    }
     act()
     timer = setTimeout(() => {
       timer = undefined

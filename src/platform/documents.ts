@@ -20,7 +20,10 @@ export async function saveDocument(blob: Blob, name: string): Promise<string> {
 
 /** Shows it in the phone's own viewer, or in a new tab. */
 export async function openDocument(path: string) {
-  if (!isPhone) return void window.open(path)
+  if (!isPhone) {
+    void window.open(path)
+    return
+  }
   const { FileViewer } = await import('@capacitor/file-viewer')
   // It looks for the file under this very text.
   await FileViewer.openDocumentFromLocalPath({ path: decodeURIComponent(path) })

@@ -100,7 +100,8 @@ function browserUpload(
       onProgress?.(Math.floor((loaded / total) * 100))
     }
     call.onload = () => resolve({ status: call.status, text: call.responseText })
-    call.onerror = call.onabort = () => reject(new Error('upload ended without an answer'))
+    call.onabort = () => reject(new Error('upload ended without an answer'))
+    call.onerror = call.onabort
     call.onloadend = () => clearTimeout(timer)
     call.open(method, url)
     for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)

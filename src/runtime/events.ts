@@ -18,7 +18,7 @@ export function on<E extends keyof Events>(name: E, handler: (...values: Events[
 export function emit<E extends keyof Events>(name: E, ...values: Events[E]): boolean {
   const set = handlers.get(name)
   if (!set?.size) return false
-  for (const handler of [...set]) {
+  for (const handler of Array.from(set)) {
     try {
       handler(...values.map(copy))
     } catch (error) {

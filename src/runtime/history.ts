@@ -38,7 +38,8 @@ export function followHistory(openAddress: (hash: string) => void) {
   addEventListener('popstate', ({ state }) => {
     if (state?.session !== session) {
       // An address typed in, or an entry from before a reload.
-      last = at = 0
+      last = 0
+      at = 0
       moving = false
       const { hash } = location
       write()

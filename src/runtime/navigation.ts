@@ -247,7 +247,10 @@ async function replace(page: Page, route: PageRoute, query: Query) {
   const component = await loadPage(route)
   const index = pages.value.indexOf(page)
   if (index < 0 || page.state.leaving) return
-  if (page.isTab) return void (await openPage(route, query))
+  if (page.isTab) {
+    await openPage(route, query)
+    return
+  }
   const next = create(route, query, component, { animation: page.animation })
   next.opener = page.opener
   next.state.entered = true

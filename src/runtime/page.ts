@@ -88,7 +88,7 @@ export class Page {
   }
 
   fire(hook: Hook) {
-    for (const handler of [...(this.hooks.get(hook) ?? [])]) {
+    for (const handler of Array.from(this.hooks.get(hook) ?? [])) {
       try {
         handler()
       } catch (error) {

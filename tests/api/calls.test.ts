@@ -23,7 +23,8 @@ const pair = 'timestamp=17&signature=a%2Bb%2Bc%2Fd%3D'
 const joinedPair = 'timestamp=17&signature=a%2Bb%2Bc/d='
 
 beforeEach(() => {
-  sent.length = signed.length = 0
+  sent.length = 0
+  signed.length = 0
 })
 
 const { motorCoupon, motorStore, motorShopCar, motorTeam } = $openApi

@@ -157,7 +157,11 @@ export async function finger(page: Page, x: number, y: number) {
     Promise.all(
       (['mousePressed', 'mouseReleased'] as const).map((type) =>
         session.send('Input.dispatchMouseEvent', {
-          ...{ type, x, y, button: 'left', clickCount: 1 },
+          type,
+          x,
+          y,
+          button: 'left',
+          clickCount: 1,
           timestamp: start + after / 1000,
         }),
       ),

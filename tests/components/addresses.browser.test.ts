@@ -13,8 +13,15 @@ import { mount } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const address = (addressId: number, more: object = {}) => ({
-  ...{ addressId, consigneeName: '林一', phoneNumber: '13800000010', address: '骑士街 66 号' },
-  ...{ province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106', isDefault: false },
+  addressId,
+  consigneeName: '林一',
+  phoneNumber: '13800000010',
+  address: '骑士街 66 号',
+  province: '浙江省',
+  city: '杭州市',
+  district: '西湖区',
+  adcode: '330106',
+  isDefault: false,
   ...more,
 })
 const { motorAddress } = $openApi

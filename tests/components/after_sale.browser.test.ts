@@ -30,8 +30,14 @@ const write = (field: HTMLInputElement | HTMLTextAreaElement, text: string) => {
 }
 
 const line = (orderSubId: number, more = {}) => ({
-  ...{ orderSubId, goodsName: `货&${orderSubId}`, goodsCount: 1, itemCode: 'A1', status: 3 },
-  ...{ previewImageUrl: '', payPrice: 0.2, deductExpressPrice: 0 },
+  orderSubId,
+  goodsName: `货&${orderSubId}`,
+  goodsCount: 1,
+  itemCode: 'A1',
+  status: 3,
+  previewImageUrl: '',
+  payPrice: 0.2,
+  deductExpressPrice: 0,
   ...more,
 })
 const first = line(1, {
@@ -151,7 +157,10 @@ test('a refund goes out once, with the reason of each line and exactly what was 
 })
 
 const record = (status: string, more = {}, card = {}) => ({
-  ...{ status, afterSaleType: 'REFUND_RETURN', remainTime: 0, rejectRemark: '' },
+  status,
+  afterSaleType: 'REFUND_RETURN',
+  remainTime: 0,
+  rejectRemark: '',
   ...more,
   afterSaleCard: { shopAddress: { consigneeName: '店' }, applyPrice: 5, ...card },
 })

@@ -48,7 +48,10 @@ test('an album pages to both sides and stays where it is when a page fails', asy
 
 const picture = (n: number) => ({ imageUrl: `full-${n}`, preViewImageUrl: `small-${n}` })
 const style = (count: number, price = 0) => ({
-  ...{ brandName: 'B', spuName: 'S', itemName: 'I', price },
+  brandName: 'B',
+  spuName: 'S',
+  itemName: 'I',
+  price,
   imageList: Array.from({ length: count }, (_, i) => picture(i)),
 })
 

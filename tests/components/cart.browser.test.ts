@@ -29,9 +29,19 @@ test.each([
 )
 
 const line = (shoppingCarId: number, more: object = {}) => ({
-  ...{ shoppingCarId, shopId: 1, status: 1, skuCode: `K${shoppingCarId}`, channelId: 1 },
-  ...{ itemCode: `A${shoppingCarId}`, spuCode: 'P', spuName: `货${shoppingCarId}` },
-  ...{ quantity: 1, inventory: 50, unitPrice: 10, actualUnitPrice: 10, actualTotalPrice: 10 },
+  shoppingCarId,
+  shopId: 1,
+  status: 1,
+  skuCode: `K${shoppingCarId}`,
+  channelId: 1,
+  itemCode: `A${shoppingCarId}`,
+  spuCode: 'P',
+  spuName: `货${shoppingCarId}`,
+  quantity: 1,
+  inventory: 50,
+  unitPrice: 10,
+  actualUnitPrice: 10,
+  actualTotalPrice: 10,
   ...more,
 })
 const lines = [line(1), line(2), line(3, { status: 2 }), line(4, { status: 4 })]
@@ -65,7 +75,10 @@ async function open() {
     )!
   const footer = host.querySelector('footer')!
   return {
-    ...{ host, cards, key, footer },
+    host,
+    cards,
+    key,
+    footer,
     tick: (place: number) => key('选择', cards()[place]).click(),
     ticked: () =>
       cards().map((card) => card.querySelector<HTMLElement>('[aria-pressed]')?.ariaPressed),
@@ -150,7 +163,12 @@ test.each([
   ['stays when that is refused', 'K9', refused, 4, '1'],
 ])('a line given another size %s', async (_, skuCode, answer, count, quantity) => {
   const skuList = ['K1', skuCode].map((code) => ({
-    ...{ skuCode: code, itemCode: 'A1', size: code, price: 10, inventory: 50, channelId: 1 },
+    skuCode: code,
+    itemCode: 'A1',
+    size: code,
+    price: 10,
+    inventory: 50,
+    channelId: 1,
   }))
   const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
   vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(

@@ -12,8 +12,17 @@ const refused: any = { code: 500, message: '库存不足' }
 const toast = () => feedback.toast?.text
 
 const line = (skuCode: string, more: object = {}) => ({
-  ...{ skuCode, channelId: 1, shopId: 1, status: 1, inventory: 50, itemCode: 'A1' },
-  ...{ brandName: '牌', spuName: skuCode, unitPrice: 10, actualUnitPrice: 10, ...more },
+  skuCode,
+  channelId: 1,
+  shopId: 1,
+  status: 1,
+  inventory: 50,
+  itemCode: 'A1',
+  brandName: '牌',
+  spuName: skuCode,
+  unitPrice: 10,
+  actualUnitPrice: 10,
+  ...more,
 })
 const rows = [
   { skuCode: 'K1', channelId: 1, quantity: 2, shoppingCarId: 71 },
@@ -33,8 +42,12 @@ function priced({ goodsList }: any) {
   const sold = lines.filter(({ status }: any) => status === 1)
   const total = sold.reduce((sum: number, { quantity }: any) => sum + quantity * 10, 0)
   return ok({
-    ...{ goodsList: lines, shopList: [shop(1), shop(2)], couponList: [coupon(1), coupon(2)] },
-    ...{ address: { addressId: 5 }, totalPrice: total, actualTotalPrice: total },
+    goodsList: lines,
+    shopList: [shop(1), shop(2)],
+    couponList: [coupon(1), coupon(2)],
+    address: { addressId: 5 },
+    totalPrice: total,
+    actualTotalPrice: total,
     supportPayChannelList: ['ALI_PAY'],
   })
 }
@@ -61,7 +74,11 @@ async function open() {
   await idle()
   const field = host.querySelector('input')!
   return {
-    ...{ host, page, total, idle, field },
+    host,
+    page,
+    total,
+    idle,
+    field,
     tap: (label: string) =>
       [...host.querySelectorAll('button')]
         .find((key) => (key.ariaLabel ?? key.textContent!.trim()).startsWith(label))!
@@ -97,7 +114,10 @@ test('a quick finger makes one order and one payment, and a cancelled one leads 
   expect(topPage()?.query.orderNumber).toBe(`N${orders}`)
   expect([create.mock.calls.length, refreshed.mock.calls.length]).toEqual([1, 1])
   expect(create.mock.lastCall![0]).toMatchObject({
-    ...{ addressId: 5, payChannel: 'ALI_PAY', isAutoUseCoupon: true, userRemarkList: [] },
+    addressId: 5,
+    payChannel: 'ALI_PAY',
+    isAutoUseCoupon: true,
+    userRemarkList: [],
     goodsList: [
       { skuCode: 'K1', quantity: 2, shoppingCarId: 71 },
       { skuCode: 'K2', quantity: 1 },

@@ -8,7 +8,9 @@ import { mount } from './mount'
 
 const answer = <T>(data: T) => ({ code: 200, message: '', data })
 const card = (id: number, title: string, pictures = 0): ContentCard => ({
-  ...{ id, title, type: pictures ? 'ARTICLE' : 'ARTICLE_VIDEO' },
+  id,
+  title,
+  type: pictures ? 'ARTICLE' : 'ARTICLE_VIDEO',
   previewImageUrls: Array.from({ length: pictures }, () => ''),
 })
 

@@ -188,8 +188,13 @@ test('a coupon is claimed once, and stays claimed where an older record shows it
 })
 
 const stored = {
-  ...{ consigneeName: '林一', phoneNumber: '0571-88888888', address: '八号' },
-  ...{ province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106' },
+  consigneeName: '林一',
+  phoneNumber: '0571-88888888',
+  address: '八号',
+  province: '浙江省',
+  city: '杭州市',
+  district: '西湖区',
+  adcode: '330106',
 }
 const moved = { province: '北京市', city: '北京市', district: '朝阳区', adcode: '110105' }
 

@@ -10,12 +10,24 @@ afterEach(() => void vi.restoreAllMocks())
 const ok = (data: any): any => ({ code: 200, data, message: '' })
 
 const review = {
-  ...{ articleId: 5, author: { openId: 'momo', name: '沫沫' }, time: '1天前', goodsName: '头盔' },
-  ...{ isLike: false, likeCount: 0, commentCount: 0, itemCode: 'A1' },
+  articleId: 5,
+  author: { openId: 'momo', name: '沫沫' },
+  time: '1天前',
+  goodsName: '头盔',
+  isLike: false,
+  likeCount: 0,
+  commentCount: 0,
+  itemCode: 'A1',
 }
 const comment = (commentId: number) => ({
-  ...{ commentId, author: { openId: 'lin', name: '林' }, content: `评论${commentId}` },
-  ...{ likeCount: 0, isLike: false, time: '', replyCommentList: [], replyCommentCount: 0 },
+  commentId,
+  author: { openId: 'lin', name: '林' },
+  content: `评论${commentId}`,
+  likeCount: 0,
+  isLike: false,
+  time: '',
+  replyCommentList: [],
+  replyCommentCount: 0,
 })
 
 test.each([

@@ -47,7 +47,9 @@ test('the five hottest words lead to their search; a value of "0" is none', asyn
   const rows = [...host.querySelectorAll('li')]
   expect(rows.map((row) => row.querySelector('small')?.textContent)).toEqual([
     '12.3w',
-    ...[undefined, undefined, undefined],
+    undefined,
+    undefined,
+    undefined,
     '1w',
   ])
   rows[3]!.querySelector('button')!.click()

@@ -135,7 +135,12 @@ test('the address of a prize is complete before it is sent', async () => {
   expect(store).not.toHaveBeenCalled()
   await save('保存地址成功')
   expect(store).toHaveBeenCalledExactlyOnceWith({
-    ...{ recipientName: '林一', phoneNumber: '13800000010', address: '山前路 8 号' },
-    ...{ province: '浙江省', city: '杭州市', district: '', lotteryId: 7 },
+    recipientName: '林一',
+    phoneNumber: '13800000010',
+    address: '山前路 8 号',
+    province: '浙江省',
+    city: '杭州市',
+    district: '',
+    lotteryId: 7,
   })
 })

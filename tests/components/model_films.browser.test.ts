@@ -17,7 +17,11 @@ const text = (host: Element, selector: string) =>
   [...host.querySelectorAll(selector)].map((found) => found.textContent!.trim())
 
 const films = [1, 3, 1, 3].map((type, i) => ({
-  ...{ articleId: 50 + i, type, title: `片${i}`, videoId: 70 + i, commentCount: i * 600 },
+  articleId: 50 + i,
+  type,
+  title: `片${i}`,
+  videoId: 70 + i,
+  commentCount: i * 600,
   videoInfo: { videoId: 90 + i, time: '00:10' },
 }))
 

@@ -62,8 +62,13 @@ test('handles report the value under the finger, and the range in order', async 
   const events: any[] = []
   const keep = (name: string) => (event: any) => events.push([name, event.custom])
   const { host } = await mount(SRegionSlider, {
-    ...{ fillValue: 40, step: 1, minValue: 10, maxValue: 20 },
-    ...{ onDown: keep('down'), onMove: keep('move'), onUp: keep('up') },
+    fillValue: 40,
+    step: 1,
+    minValue: 10,
+    maxValue: 20,
+    onDown: keep('down'),
+    onMove: keep('move'),
+    onUp: keep('up'),
   })
   const [min, max] = host.querySelectorAll('button')
   const track = host.querySelector('.track')!.getBoundingClientRect()

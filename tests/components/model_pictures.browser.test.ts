@@ -20,7 +20,11 @@ const colours: ModelColours = {
   motorList: [version(1, '2023', 1, 2), version(2, '2024', 2), version(4, '2023', 1)],
 }
 const group = (motorId: number, count: number) => ({
-  ...{ motorId, motorName: `车${motorId}`, colorId: 1, colorName: '色1', price: 0 },
+  motorId,
+  motorName: `车${motorId}`,
+  colorId: 1,
+  colorName: '色1',
+  price: 0,
   motorImageList: Array.from({ length: count }, (_, i) => {
     const imageId = motorId * 100 + i
     return { imageId, imageUrl: `/static/image/empty-data.png?${imageId}` }

@@ -25,12 +25,23 @@ const confirm = async () => {
 }
 
 const line = (orderSubId: number, more = {}) => ({
-  ...{ orderSubId, goodsName: `货${orderSubId}`, goodsCount: 1, itemCode: 'A1', status: 4 },
-  ...{ previewImageUrl: '', guidePrice: 10, actualTotalPrice: 9, goodsPrivilegeList: [] },
+  orderSubId,
+  goodsName: `货${orderSubId}`,
+  goodsCount: 1,
+  itemCode: 'A1',
+  status: 4,
+  previewImageUrl: '',
+  guidePrice: 10,
+  actualTotalPrice: 9,
+  goodsPrivilegeList: [],
   ...more,
 })
 const row = (orderNumber: string, orderStatus: number, more = {}) => ({
-  ...{ orderNumber, orderStatus, orderType: 1, totalPrice: 10, supportPayChannel: ['ALI_PAY'] },
+  orderNumber,
+  orderStatus,
+  orderType: 1,
+  totalPrice: 10,
+  supportPayChannel: ['ALI_PAY'],
   subOrderList: [line(Number(orderNumber) * 10)],
   ...more,
 })
@@ -150,8 +161,11 @@ test.each([
 })
 
 const detail = (status: number, more = {}) => ({
-  ...{ orderNumber: '1', status, subOrderList: [line(10, { status })], payPrice: 20 },
-  ...{ address: { address: '骑士街', consigneeName: '周', phoneNumber: '138' } },
+  orderNumber: '1',
+  status,
+  subOrderList: [line(10, { status })],
+  payPrice: 20,
+  address: { address: '骑士街', consigneeName: '周', phoneNumber: '138' },
   ...more,
 })
 
@@ -192,7 +206,9 @@ test('a receipt is confirmed once, leads to the review and brings the new state 
 test('parcels without a trace, and a place beyond the last one, break nothing', async () => {
   const entry = (logisticsStatus: string) => ({ logisticsStatus, timeStr: '', desc: '' })
   const parcel = (mailNo: string, ...states: string[]) => ({
-    ...{ mailNo, orderSubIdList: [], logisticsTraceDetailList: states.map(entry) },
+    mailNo,
+    orderSubIdList: [],
+    logisticsTraceDetailList: states.map(entry),
   })
   const motorExpressInfoList = [parcel('P1', 'SIGN', 'DELIVERING', 'LOST'), parcel('P2')]
   info.mockResolvedValue(ok(detail(3, { motorExpressInfoList })))

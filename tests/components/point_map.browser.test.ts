@@ -82,8 +82,13 @@ test('each play type asks for its own markers; only the last answer counts', asy
   await vi.waitFor(() => expect(names()).toEqual(['点1', '点2', '点3']))
   expect(find).toHaveBeenCalledTimes(1)
   expect(body()).toEqual({
-    ...{ page: 1, size: 20, latitude: 0, longitude: 0 },
-    ...{ adcode: '000000', select: 2, pointClass: 3 },
+    page: 1,
+    size: 20,
+    latitude: 0,
+    longitude: 0,
+    adcode: '000000',
+    select: 2,
+    pointClass: 3,
   })
 
   let answerLate = (_: any) => {}
@@ -126,8 +131,12 @@ test('the search covers the whole country; the back key of the phone keeps its t
   }
   await search()
   expect(ask.mock.lastCall![0]).toEqual({
-    ...{ page: 1, size: 10, latitude: 0, longitude: 0 },
-    ...{ adcode: '000000', keyword: '垭口' },
+    page: 1,
+    size: 10,
+    latitude: 0,
+    longitude: 0,
+    adcode: '000000',
+    keyword: '垭口',
   })
   await goBack()
   await vi.waitFor(() => expect(layer()).toBeNull())

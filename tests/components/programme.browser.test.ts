@@ -14,7 +14,9 @@ test('the newest episode plays above the others and counts down; the record may 
     answer({ videoSourceList: [{ clarity: 480, url: '/none.mp4' }] }),
   )
   const episode = (id: number) => ({
-    ...{ id, type: 'ARTICLE_VIDEO', title: `第${id}期` },
+    id,
+    type: 'ARTICLE_VIDEO',
+    title: `第${id}期`,
     expandVideo: { videoId: id, time: '02:30', duration: 150 },
   })
   const pages = vi.spyOn($api, 'getProgramVideoList')

@@ -16,7 +16,11 @@ afterEach(() => {
 
 const report = (more: Partial<QualityReport>) =>
   shallowReactive({
-    ...{ articleId: 7, status: 1, reportStatus: 2, reportIssue: '300', reportClaim: 9 },
+    articleId: 7,
+    status: 1,
+    reportStatus: 2,
+    reportIssue: '300',
+    reportClaim: 9,
     author: { openId: 'me' } as Author,
     ...more,
   } as QualityReport)
@@ -73,8 +77,11 @@ const key = (host: ParentNode, text: string) =>
 
 test('the centre of reports can be asked for again, and marks what is known of them', async () => {
   const hot = (reportStatus: number, browse_count: number) => ({
-    ...{ articleId: reportStatus, articleType: 'QUALITY', title: '异响' },
-    ...{ reportStatus, browse_count },
+    articleId: reportStatus,
+    articleType: 'QUALITY',
+    title: '异响',
+    reportStatus,
+    browse_count,
   })
   const home = { brandQualityList: [], hotQualityList: [hot(1, 999), hot(2, 1234), hot(3, 0)] }
   const ask = vi.spyOn($openApi.motorQuality, 'getQualityHomeDetail')
@@ -96,7 +103,11 @@ test('the centre of reports can be asked for again, and marks what is known of t
 
 test('a model narrows all tabs of its brand, until it is tapped again', async () => {
   const model = (modelId: number, modelName: string) => ({
-    ...{ modelId, modelName, modelImage: '', reportCount: 1, resolveCount: 0 },
+    modelId,
+    modelName,
+    modelImage: '',
+    reportCount: 1,
+    resolveCount: 0,
   })
   const models = [model(300, '甲'), model(301, '乙'), model(0, '其他')]
   vi.spyOn($openApi.motorQuality, 'getQualityModelList').mockResolvedValue(ok(models))

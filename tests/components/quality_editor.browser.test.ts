@@ -33,13 +33,11 @@ const told = (text: string) => expect.poll(() => document.body.textContent).toCo
 const picture = (status = 'success') => ({ url: '/a.jpg', status })
 const contact = { userName: '周', phone: '13800000001', wxNumber: 'zhou', address: '杭州' }
 const record = {
-  ...{
-    reportIssue: 302,
-    reportClaim: 3,
-    modelId: 101,
-    title: '仪表起雾',
-    content: '雾'.repeat(30),
-  },
+  reportIssue: 302,
+  reportClaim: 3,
+  modelId: 101,
+  title: '仪表起雾',
+  content: '雾'.repeat(30),
   ...contact,
 }
 const report = {

@@ -141,7 +141,10 @@ test('an edited rating keeps what it held, and its page takes the place of the e
   await publish()
   expect(send).toHaveBeenCalledExactlyOnceWith({
     ...review,
-    ...{ isOwner: 1, modelId: 101, draftId: null, reviewItemList: stored },
+    isOwner: 1,
+    modelId: 101,
+    draftId: null,
+    reviewItemList: stored,
   })
   await expect.poll(() => topPage()!.route).toBe('pages/article-detail/review')
 })

@@ -84,7 +84,10 @@ const scores = (...values: number[]) =>
   values.map((score, i) => ({ itemName: ['外观', '动力', '操控', '价格', '质量'][i]!, score }))
 const ranked = (count: number) =>
   Array.from({ length: count }, (_, i) => ({
-    ...{ modelId: 100 + i, brandName: '甲', modelName: `${i}`, score: 9 - i / 10 },
+    modelId: 100 + i,
+    brandName: '甲',
+    modelName: `${i}`,
+    score: 9 - i / 10,
     isCurrent: i === 1,
   }))
 

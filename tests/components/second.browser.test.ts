@@ -127,10 +127,23 @@ test('the plate keys follow the cursor', async () => {
 })
 
 const stored = {
-  ...{ secondId: 7, adcode: '330100', cityName: '杭州市', context: '好车', mileage: 900 },
-  ...{ imageList: ['/a.jpg'], modelId: 101, phone: '138', price: 9000, transferCount: 0 },
-  ...{ registerCity: '浙', registerCityArea: 'A', registerImage: '/card.jpg', type: 1 },
-  ...{ registerTime: '2024-01-01', serviceList: [2], title: 'KORVANT 烈风 500' },
+  secondId: 7,
+  adcode: '330100',
+  cityName: '杭州市',
+  context: '好车',
+  mileage: 900,
+  imageList: ['/a.jpg'],
+  modelId: 101,
+  phone: '138',
+  price: 9000,
+  transferCount: 0,
+  registerCity: '浙',
+  registerCityArea: 'A',
+  registerImage: '/card.jpg',
+  type: 1,
+  registerTime: '2024-01-01',
+  serviceList: [2],
+  title: 'KORVANT 烈风 500',
 } as unknown as SecondForm
 
 async function edit(query: Record<string, string> = { id: '7' }) {

@@ -30,13 +30,22 @@ const stores = vi.spyOn(serviceShop, 'getMotorShopList')
 const garage = vi.spyOn($api, 'getMotorCertList').mockResolvedValue(refused)
 
 const part = (classCode: string, itemCode = classCode) => ({
-  ...{ classCode, itemCode, minPriceSkuCode: `K${itemCode}`, minPriceChannelId: 1 },
-  ...{ minPriceInventory: 9, price: 69.9, brandName: '牌', spuName: itemCode, itemName: '' },
+  classCode,
+  itemCode,
+  minPriceSkuCode: `K${itemCode}`,
+  minPriceChannelId: 1,
+  minPriceInventory: 9,
+  price: 69.9,
+  brandName: '牌',
+  spuName: itemCode,
+  itemName: '',
 })
 const fits = (key: string) =>
   ok({
     projectSimpleList: ['MINOR_PROTECT', 'OTHER'].map((projectKey, i) => ({
-      ...{ projectKey, projectName: `${key}${i}`, classCodeList: [`${key}${i}`] },
+      projectKey,
+      projectName: `${key}${i}`,
+      classCodeList: [`${key}${i}`],
     })),
     goodsList: [part(`${key}0`), part(`${key}1`)],
     motorParamList: [],
@@ -87,7 +96,9 @@ test.each([
   await expect.poll(() => match.mock.calls.length).toBe(1)
   expect(stores.mock.calls.map(([query]) => query.adcode)).toEqual(adcode ? [adcode] : [])
   expect(match.mock.calls[0]![0]).toEqual({
-    ...{ select, sort: 'RECOMMEND', modelId: undefined },
+    select,
+    sort: 'RECOMMEND',
+    modelId: undefined,
     serviceShopId: adcode ? 7 : undefined,
   })
 })
@@ -195,7 +206,10 @@ test('an oil replaces another in the right number; its grade is sent until it is
     PartsByParams,
     {},
     {
-      ...{ itemCodeList: 'A,B', classCode: 'H01', activeCode: 'B', modelId: '1' },
+      itemCodeList: 'A,B',
+      classCode: 'H01',
+      activeCode: 'B',
+      modelId: '1',
       selectParmas: JSON.stringify([{ paramsKey: 'engine_oil_mark', name: '', value: '20W-60' }]),
       recommendCount: '2.1',
     },
@@ -249,7 +263,9 @@ test('stores are found without a position, in the city that was chosen last', as
 
 test('a full time is refused, and those of another store are not offered', async () => {
   const day = (name: string, flag: number) => ({
-    ...{ week: '周一', day: name, flag },
+    week: '周一',
+    day: name,
+    flag,
     periods: [
       { period: `${name} 早`, flag: 0, stamp: `${name}1` },
       { period: `${name} 晚`, flag: 1, stamp: `${name}2` },

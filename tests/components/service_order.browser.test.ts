@@ -17,7 +17,10 @@ const create = vi.spyOn(motorOrder, 'createOrder')
 const times = vi.spyOn(serviceShop, 'getShopAvailableTimeList')
 
 const person = (addressId: number) => ({
-  ...{ addressId, consigneeName: `客${addressId}`, phoneNumber: '138', address: `街${addressId}` },
+  addressId,
+  consigneeName: `客${addressId}`,
+  phoneNumber: '138',
+  address: `街${addressId}`,
 })
 const line = { skuCode: 'K1', channelId: 3, quantity: 2 }
 const goods = { ...line, shopId: 1, status: 1, inventory: 9, unitPrice: 10, actualUnitPrice: 10 }
@@ -101,9 +104,15 @@ test('work is ordered once, with the store, time, contact and remarks that stand
   expect(create.mock.calls).toEqual([
     [
       {
-        ...{ isAutoUseCoupon: true, serviceProjectList: projects, orderType: 2 },
-        ...{ linkModel: 'AB', linkModelId: 101, serviceShopId: 2, addressId: 5 },
-        ...{ appointmentTimeStamp: 't1', payChannel: 'ALI_PAY' },
+        isAutoUseCoupon: true,
+        serviceProjectList: projects,
+        orderType: 2,
+        linkModel: 'AB',
+        linkModelId: 101,
+        serviceShopId: 2,
+        addressId: 5,
+        appointmentTimeStamp: 't1',
+        payChannel: 'ALI_PAY',
         userRemarkList: [{ serviceProject: 'A', userRemark: '' }],
       },
     ],
@@ -155,12 +164,20 @@ test('parts go to the address that was chosen for them, and can be fitted after 
   await expect.poll(() => host.textContent).toContain('街8')
   await idle()
   expect(bodies().at(-1)).toEqual({
-    ...{ linkModel: 'AB', linkModelId: 101, orderType: 1, isAutoUseCoupon: true },
-    ...{ goodsList: [line], addressId: 8, userRemarkList: [] },
+    linkModel: 'AB',
+    linkModelId: 101,
+    orderType: 1,
+    isAutoUseCoupon: true,
+    goodsList: [line],
+    addressId: 8,
+    userRemarkList: [],
   })
   tap('立即支付')
   expect(create.mock.calls[0]![0]).toMatchObject({
-    ...{ orderType: 1, addressId: 8, linkModelId: 101, goodsList: [line] },
+    orderType: 1,
+    addressId: 8,
+    linkModelId: 101,
+    goodsList: [line],
     userRemarkList: [{ shopId: 1, userRemark: '' }],
   })
 })

@@ -37,10 +37,15 @@ test.each([
 })
 
 const part = (classCode: string, more: object = {}): any => ({
-  ...{ itemCode: `${classCode}-1`, classCode, minPriceInventory: 9, ...more },
+  itemCode: `${classCode}-1`,
+  classCode,
+  minPriceInventory: 9,
+  ...more,
 })
 const project = (projectKey: string, ...classCodeList: string[]) => ({
-  ...{ projectKey, projectName: projectKey, classCodeList },
+  projectKey,
+  projectName: projectKey,
+  classCodeList,
 })
 
 test('projects take the first part of each class and share it; the usual ones are chosen', () => {

@@ -17,7 +17,12 @@ afterEach(() => {
 })
 
 const car = (motorCertId: number, modelVin: string, isMaster = false) => ({
-  ...{ motorCertId, modelVin, isMaster, modelId: 7, brandName: `车${motorCertId}`, modelName: '' },
+  motorCertId,
+  modelVin,
+  isMaster,
+  modelId: 7,
+  brandName: `车${motorCertId}`,
+  modelName: '',
 })
 
 test('records are those of the vehicle above them, also after it was certified', async () => {
@@ -72,7 +77,10 @@ test.each([
 test('an order whose payment nobody can tell of is looked at again', async () => {
   const { motorOrder } = $openApi
   const order = {
-    ...{ orderNumber: 'N1', status: 1, expireTimeStamp: Date.now() + 60_000, subOrderList: [] },
+    orderNumber: 'N1',
+    status: 1,
+    expireTimeStamp: Date.now() + 60_000,
+    subOrderList: [],
     supportPayChannelList: ['WX_PAY', 'ALI_PAY'],
   }
   const load = vi.spyOn(motorOrder, 'getOrderInfo').mockResolvedValue(ok(order))

@@ -109,7 +109,9 @@ test('gear: the filter of a class travels along, and letters differ by case', as
     ok({ classList: Array.from({ length: 6 }, (_, i) => ({ ...item, logicItemId: i })) }),
   )
   const brands = ['bee', 'Arc', 'Box'].map((brandName, brandId) => ({
-    ...{ brandId, brandName, brandLogo: '' },
+    brandId,
+    brandName,
+    brandLogo: '',
     aleph: brandName[0],
   }))
   vi.spyOn(motorStore, 'getStoreBrand').mockResolvedValue(ok(brands))

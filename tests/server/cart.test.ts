@@ -15,7 +15,9 @@ test('a cart keeps what is done to it, and its prices are whole cents', async ()
   await add({ skuCode: first.skuCode, quantity: 2 })
   expect((await lines())[0].quantity).toBe(5)
   await add({
-    ...{ skuCode: second.skuCode, quantity: 4, isUpdate: true },
+    skuCode: second.skuCode,
+    quantity: 4,
+    isUpdate: true,
     shoppingCarId: first.shoppingCarId,
   })
   const merged = await lines()

@@ -14,8 +14,12 @@ test('orders keep their state, and their amounts are whole cents', async () => {
     return data.dataList.map((row: any) => row.orderNumber)
   }
   expect(await info(101)).toMatchObject({
-    ...{ totalPrice: 899.7, expressTotalPrice: 15.5, couponTotalPrice: -20, payPrice: 882 },
-    ...{ status: 1, subOrderList: [{ goodsCount: 3, actualTotalPrice: 866.5 }] },
+    totalPrice: 899.7,
+    expressTotalPrice: 15.5,
+    couponTotalPrice: -20,
+    payPrice: 882,
+    status: 1,
+    subOrderList: [{ goodsCount: 3, actualTotalPrice: 866.5 }],
   })
 
   const receipt = { orderNumber: number(121) }

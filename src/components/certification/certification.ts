@@ -50,7 +50,10 @@ export function useCertification() {
     const form = forms[type]
     form.userCertId = data.userCertId || form.userCertId
     // What the rider is filling in stays as it is.
-    if (!data.userCertStatus) return void (form.userCertName ||= data.userCertName ?? '')
+    if (!data.userCertStatus) {
+      form.userCertName ||= data.userCertName ?? ''
+      return
+    }
     form.userCertStatus = data.userCertStatus
     form.userCertName = data.userCertName ?? ''
     form.userCertClass = Number(data.userCertClass)

@@ -77,7 +77,8 @@ export function useFeed<Row extends object>(
     const goBack = reset && !other && paging.state.init ? paging.keep() : undefined
     const before = holder.data
     if (goBack && props.clears) holder.data = []
-    const params = (asking = paging.getParams(reset))
+    const params = paging.getParams(reset)
+    asking = params
     const wasLost = holder.failed === 'lost'
     holder.failed = false
     stale.value = other

@@ -43,7 +43,8 @@ export function playService(): MessagingClient {
     }
 
   function end() {
-    user = window = ''
+    user = ''
+    window = ''
     ready = false
   }
 
