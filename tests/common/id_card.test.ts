@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isIdCardNumber, isRealName } from '@/components/certification/id_card'
+import { isIdCardNumber, isRealName } from '@/components/people/certification/id_card'
 
 test.each([
   ['110105199003070018', true],

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { useCertification } from '@/components/certification/certification'
+import { useCertification } from '@/components/people/certification/certification'
 import UserRealname from '@/pages/common/user/user-realname-verify.vue'
 import UserVerify from '@/pages/common/user/user-verify.vue'
 import { emit, goBack, stackRoutes } from '@/runtime'

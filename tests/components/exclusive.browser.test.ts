@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import Exclusive from '@/components/home/moto-home-exclusive.vue'
-import MutedPlayer from '@/components/video/muted-player.vue'
+import MutedPlayer from '@/components/article/video/muted-player.vue'
 import type { ContentCard } from '@/types/card'
 import { mount } from './mount'
 

@@ -1,8 +1,8 @@
 import { h } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
-import { useEpisodes } from '@/components/video/episodes'
-import VideoPage from '@/components/video/video-page.vue'
+import { useEpisodes } from '@/components/article/video/episodes'
+import VideoPage from '@/components/article/video/video-page.vue'
 import type { FilmData } from '@/types/content'
 import { mount } from './mount'
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import MyNearby from '@/components/my/my-nearby.vue'
+import MyNearby from '@/components/people/my/my-nearby.vue'
 import { request } from '@/platform/http'
 import { device } from '@/platform/info'
 import { getLocation } from '@/platform/location'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import ArticleContentHtml from '@/components/content/article-content-html.vue'
+import ArticleContentHtml from '@/components/article/content/article-content-html.vue'
 import type { ArticleContext } from '@/types/content'
 import { mount } from './mount'
 

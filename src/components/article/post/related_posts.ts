@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import type { PageParams } from '../moto-list/paging'
+import type { PageParams } from '@/components/moto-list/paging'
 
 /** Other posts of the same circle, for a list that is drawn later. One alone counts as none. */
 export function useRelatedPosts(articleId: number) {

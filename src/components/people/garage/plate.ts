@@ -1,4 +1,4 @@
-import { provinces } from '../base/plate-keys.vue'
+import { provinces } from '@/components/base/plate-keys.vue'
 
 /** Stands for the province until one is chosen. */
 export const noProvince = '省'
