@@ -110,8 +110,9 @@ test('a login that has ended takes everything of its rider off the my tab', asyn
   await tab('我的')
   const vehicle = front(page).getByRole('heading', { name: 'KORVANT烈风 500' })
   await vehicle.waitFor()
-  const shown = (await front(page).innerText()).replace(/\s/g, '')
-  for (const text of ['浙A6M175', '999+圈友500动态', '2680我的积分']) expect(shown).toContain(text)
+  const shown = async () => (await front(page).innerText()).replace(/\s/g, '')
+  for (const text of ['浙A6M175', '999+圈友500动态', '2680我的积分'])
+    await expect.poll(shown).toContain(text)
 
   await tab('首页')
   await nextAnswer(page, 'common/getUserHomeGold', { code: 406, message: '登录已过期' })

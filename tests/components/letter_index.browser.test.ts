@@ -22,7 +22,7 @@ async function brandList(body: unknown) {
       ]),
   })
   await vi.waitFor(() => expect(window.fetch).toHaveResolved())
-  return { host, picked, scroller: host.querySelector('.scroller')! }
+  return { host, picked }
 }
 
 /** Events made by a script can't capture the pointer. */
@@ -36,8 +36,9 @@ function finger(column: Element) {
 }
 
 test('a finger on the column leads through the letters, and scrolling marks them', async () => {
-  const { host, scroller, picked } = await brandList({ BrandList: brands })
+  const { host, picked } = await brandList({ BrandList: brands })
   await vi.waitFor(() => expect(host.querySelectorAll('.column span')).toHaveLength(4))
+  const scroller = host.querySelector('.scroller')!
   const [, d, , k] = host.querySelectorAll('.column span')
   const marked = () => host.querySelector('.column .active')?.textContent
   const sectionTop = (letter: string) =>

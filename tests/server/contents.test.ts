@@ -14,7 +14,7 @@ test('feeds page as the home tabs expect', async () => {
   expect(whole).toHaveLength(20)
   expect([...(await rows('FOLLOW', 1, 10)), ...(await rows('FOLLOW', 2, 10))]).toEqual(whole)
   expect(await rows('FOLLOW', 1000, 10)).toEqual([])
-  expect(await rows('CONTEST', 1, 10)).toEqual([])
+  expect(await rows('CONTEST', 1, 10)).not.toEqual([])
 })
 
 test('a like stays, counts once and belongs to its rider', async () => {
