@@ -8,7 +8,7 @@ const answer = (page: Page, facility: string, outcome: string) =>
 /** From the my tab, as a guest. */
 async function openLogin() {
   const page = await phone()
-  await page.getByRole('button', { name: '我的' }).click()
+  await page.getByRole('button', { name: '我的', exact: true }).click()
   await front(page).getByText('立即登录').click()
   await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
   return page
@@ -106,7 +106,7 @@ test('by one tap, from a page that needs a login', async () => {
 test('a login that has ended takes everything of its rider off the my tab', async () => {
   const page = await phone()
   await logIn(page)
-  const tab = (name: string) => page.getByRole('button', { name }).click()
+  const tab = (name: string) => page.getByRole('button', { name, exact: true }).click()
   await tab('我的')
   const vehicle = front(page).getByRole('heading', { name: 'KORVANT烈风 500' })
   await vehicle.waitFor()
