@@ -38,7 +38,7 @@ export const feedback = shallowReactive({ toast: undefined as Toast | undefined 
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-function hideToast() {
+export function hideToast() {
   clearTimeout(toastTimer)
   feedback.toast = undefined
 }

@@ -8,7 +8,7 @@ const answer = (page: Page, facility: string, outcome: string) =>
 /** From the my tab, as a guest. */
 async function openLogin() {
   const page = await phone()
-  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await page.locator('.tab-bar').getByText('我的').click()
   await front(page).getByText('立即登录').click()
   await expect.poll(() => stack(page)).toEqual(['pages/common/login/login'])
   return page
@@ -50,6 +50,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await sms.waitFor()
   await page.keyboard.type('000000')
   await says(page, '验证码错误')
+  await nextAnswer(page, 'user/LoginV2', 'slow')
   await sms.getByLabel('验证码').fill('012345')
   await page.getByRole('status', { name: '登录中...' }).waitFor()
   await backOnMyTab(page, '老街机车工坊')
@@ -106,7 +107,7 @@ test('by one tap, from a page that needs a login', async () => {
 test('a login that has ended takes everything of its rider off the my tab', async () => {
   const page = await phone()
   await logIn(page)
-  const tab = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  const tab = (name: string) => page.locator('.tab-bar').getByText(name).click()
   await tab('我的')
   const vehicle = front(page).getByRole('heading', { name: 'KORVANT烈风 500' })
   await vehicle.waitFor()
