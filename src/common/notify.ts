@@ -17,14 +17,20 @@ export function computeUnReadTotal() {
   setTabBadge(myTab, total > 0 ? String(total) : undefined)
 }
 
+let turn = 0
+
 export async function syncUnReadMessage() {
   const { openId } = store.userInfo
   if (!store.isLogin) return
+  const mine = ++turn
+  const before = store.unReadMessage
   const { code, data } = await $openApi.motorCommon.getUnreadCount()
   // The answer may outlive the login that asked.
-  if (code !== 200 || !store.isLogin || store.userInfo.openId !== openId) return
-  setInteractCount(data.interactCount)
-  setSysNotifyCount(data.sysNotifyCount)
+  if (code !== 200 || mine !== turn || !store.isLogin || store.userInfo.openId !== openId) return
+  // What the rider has read meanwhile stays read.
+  const { interactCount, sysNotifyCount } = store.unReadMessage
+  if (interactCount === before.interactCount) setInteractCount(data.interactCount)
+  if (sysNotifyCount === before.sysNotifyCount) setSysNotifyCount(data.sysNotifyCount)
   emit('unReadTotal')
 }
 
