@@ -2,11 +2,11 @@
 //   npx tsx scripts/shot.ts out.png 'pages/common/report?articleId=1' "tap:举报" "wait:500" "scroll:800"
 // Several pages in one run, which is much quicker; each `open` begins on the home page:
 //   npx tsx scripts/shot.ts a.png pages/main/my login shot:b.png open:pages/main/lib shot:c.png …
-// Steps: open:ROUTE  shot:FILE  tap:TEXT  click:SELECTOR  type:SELECTOR=TEXT  wait:MS  scroll:PX
+// Steps: open:ROUTE  shot:FILE  tap:TEXT  press:TEXT  click:SELECTOR  type:SELECTOR=TEXT  wait:MS  scroll:PX
 //        swipe:left|right|up|down  back  eval:CODE  login[:PHONE]  android  ios  slow
 //        file:TEXT=PATH (taps TEXT and chooses that file)
 // login, android and ios that come first are done before the page opens. The first file shows the end.
-// The app runs at APP (http://localhost:8080).
+// The app runs at PORT (8080), or at the address APP.
 import { randomUUID } from 'node:crypto'
 import { chromium as browsers } from 'playwright-core'
 import { chromium, chromiumArgs } from './chromium.ts'
@@ -14,7 +14,7 @@ import { knownRider } from './known_rider.ts'
 import { swipe } from './swipe.ts'
 
 const [file = 'shot.png', address = '', ...steps] = process.argv.slice(2)
-const app = process.env.APP ?? 'http://localhost:8080'
+const app = process.env.APP ?? `http://localhost:${process.env.PORT ?? 8080}`
 
 const browser = await browsers.launch({ executablePath: chromium(), args: chromiumArgs })
 const context = await browser.newContext({
@@ -66,6 +66,7 @@ const actions: Record<string, (value: string) => unknown> = {
   },
   shot: (path) => page.screenshot({ path }),
   tap: (text) => front.getByText(text).first().click(),
+  press: (text) => front.getByText(text).first().click({ delay: 800 }),
   click: (selector) => front.locator(selector).first().click(),
   type(value) {
     const [selector = '', ...text] = value.split('=')
@@ -85,7 +86,10 @@ const actions: Record<string, (value: string) => unknown> = {
   swipe: (direction) => swipe(page, direction as 'left'),
   back: () => page.goBack(),
   eval: async (code) => console.log(await dev(code)),
-  login: (phone) => dev(`await quorvelDev.logIn('${phone || '13800000001'}')`),
+  async login(phone) {
+    await dev(`await quorvelDev.logIn('${phone || '13800000001'}')`)
+    await page.locator('.toast').waitFor({ state: 'detached' })
+  },
   android: () => dev(`quorvelDev.platform('android')`),
   ios: () => dev(`quorvelDev.platform('ios')`),
   async slow() {
