@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
+import { hideToast, Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { showRefusal } from './refusal'
 import { wait as pause } from './wait'
@@ -35,6 +35,8 @@ export function useAction<Args extends unknown[], Result>(
     if (busy.value) return
     busy.value = true
     const key = tappedKey()
+    // An older notice would stand where the rider looks for the words.
+    if (options.text) hideToast()
     const wait = <T>(work: Promise<T> | number) =>
       stay((typeof work === 'number' ? pause(work) : work) as Promise<T>, { ...options, key })
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {

@@ -1,6 +1,6 @@
 export { parseRoute } from './address'
 export { emit, on } from './events'
-export { showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
+export { hideToast, showActionSheet, showLoading, showModal, showToast, showWeb } from './feedback'
 export { tellMissing } from './missing'
 export {
   forgetTabs,

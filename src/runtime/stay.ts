@@ -1,5 +1,4 @@
 import { hasInjectionContext, inject, nextTick, watch } from 'vue'
-import { hideToast } from './feedback'
 import { topPage } from './navigation'
 import { pageKey, type Page } from './page'
 
@@ -53,8 +52,6 @@ export function useStay() {
       (layer && !page.backHandlers.includes(layer)) ||
       (!aside && !isCovered && topPage() !== page)
 
-    // An older notice would stand where he looks for the words.
-    if (text) hideToast()
     const done = aside ? undefined : page.wait(text)
     let unwatch = () => {}
     const left = new Promise<never>((_, reject) => {
