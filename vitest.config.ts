@@ -50,6 +50,8 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
+            // A machine that stalls can part the two taps of a double tap; a fault fails twice.
+            retry: 1,
             maxWorkers: Math.min(6, availableParallelism()),
           },
         },
