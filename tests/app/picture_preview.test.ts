@@ -119,8 +119,13 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
 test('in an album a zoomed photo pulled past its side gives way, over pages too', async () => {
   const page = await phone('pages/moto-goods/goods-image-preview?spuCode=SPU91000&index=10')
   await front(page).locator('.cell:not([inert]) img:not(.hidden)').waitFor()
-  await doubleTap(page, ...middle)
-  await expect.poll(() => width(page)).toBeCloseTo(4 * 390)
+  // Photos that are still on their way lay the album out anew, and it is whole again then.
+  const zoomed = async () => {
+    if ((await width(page)) < 400) await doubleTap(page, ...middle)
+    await page.waitForTimeout(500)
+    return width(page)
+  }
+  await expect.poll(zoomed).toBeCloseTo(4 * 390)
   for (const shown of ['11/25', '11/25', '11/25', '10/25']) {
     await drag(page, by(185))
     await expect.poll(() => counter(page)).toContain(shown)
