@@ -18,6 +18,9 @@ document.addEventListener('input', () => (last = undefined), true)
 const holds = (box: DOMRect, x: number, y: number) =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 
+/** A key that has only moved, as in a strip of tabs, leaves its place to others. */
+const isGone = (key: Element) => !key.checkVisibility() || key.closest('[inert]') !== null
+
 /**
  * Whether the finger taps the same spot again, and something else has come under it: another page or
  * pop-up, or what lay below a panel within the page.
@@ -31,7 +34,7 @@ export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
   if (last && at - last.at < moment && Math.hypot(x - last.x, y - last.y) < near) {
     const { key, box } = last
     if (last.surface !== surface) return true
-    if (key && !path.includes(key) && holds(box!, x, y)) return true
+    if (key && !path.includes(key) && holds(box!, x, y) && isGone(key)) return true
   }
   const key = (event.target as Element).closest('button, a, label, [role]') ?? undefined
   last = { surface, key, box: key?.getBoundingClientRect(), x, y, at }
