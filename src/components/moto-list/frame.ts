@@ -26,6 +26,9 @@ export const useScroller = (own: Ref<HTMLElement | null>) =>
  */
 export type Rearm = 'now' | 'scroll' | 'arrival'
 
+/** The way back to the top is worth a key. */
+export const isFarDown = (top: number) => top > 100
+
 export const nextFrame = () => new Promise(requestAnimationFrame)
 
 export interface ScrollWatch {

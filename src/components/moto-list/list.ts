@@ -1,6 +1,6 @@
-import { computed, onScopeDispose, useTemplateRef, type ShallowUnwrapRef } from 'vue'
+import { computed, onScopeDispose, shallowRef, useTemplateRef, type ShallowUnwrapRef } from 'vue'
 import { useFeed, type FeedOptions } from './feed'
-import { useBottom, useScroller, type ScrollWatch } from './frame'
+import { isFarDown, useBottom, useScroller, type ScrollWatch } from './frame'
 import { usePaging } from './paging'
 
 /** What a page can do with a list that it holds. */
@@ -17,14 +17,21 @@ interface ListWatch extends ScrollWatch {
 /** What lists share however they draw their rows; the template marks `root` and `top`. */
 export function useList<Row extends object>(
   props: FeedOptions<Row>,
-  { refreshed, loaded, ...watch }: ListWatch,
+  { refreshed, loaded, scrolled, ...watch }: ListWatch,
 ) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
   const scroller = useScroller(root)
   const paging = usePaging((when) => bottom.rearm(when), props)
   const feed = useFeed(paging, props)
-  const bottom = useBottom(scroller, watch)
+  const isScrolled = shallowRef(false)
+  const bottom = useBottom(scroller, {
+    ...watch,
+    scrolled(top) {
+      isScrolled.value = isFarDown(top)
+      scrolled(top)
+    },
+  })
 
   const timers = new Set<ReturnType<typeof setTimeout>>()
   const later = (ms: number, act: () => void) => {
@@ -57,6 +64,7 @@ export function useList<Row extends object>(
     reload: () => feed.load(true, true),
     /** Asks for the next page, as an arrival at the end does. */
     more: () => void (paging.state.nomore || paging.state.empty || feed.load()),
+    isScrolled,
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })
       else top.value?.scrollIntoView()
