@@ -1,9 +1,6 @@
-import { showToast } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
 import { $api } from './api'
 import { motorIssue } from './registries/motorIssue'
-
-type Callback = (answer: Answer) => void
 
 const delPost = (articleId: Id) => $api.delCirclelArticleV2({ articleId })
 
@@ -18,10 +15,8 @@ const deletions: Record<string, (id: Id) => Promise<Answer>> = {
 
 /** Deletes the user's own content of any kind. */
 export const $motoApi = {
-  async delArticle(id: Id, kind: string, success?: Callback, fail?: Callback) {
-    if (!Object.hasOwn(deletions, kind)) return showToast('不支持删除')
-    const answer = await deletions[kind]!(id)
-    if (answer.code === 200) success?.(answer)
-    else fail?.(answer)
+  async delArticle(id: Id, kind: string): Promise<Answer> {
+    const remove = Object.hasOwn(deletions, kind) && deletions[kind]
+    return remove ? remove(id) : { code: 0, message: '不支持删除', data: undefined }
   },
 }

@@ -1,15 +1,25 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * `const later = useLater()`, then `later(500, act)`: acts after so many ms, unless another call or
- * the end of the page or component comes first.
+ * `const later = useLater()`, then `later(500, act)`: acts after so many ms, unless another call,
+ * `later.cancel()` or the end of the page or component comes first.
  */
 export function useLater() {
   let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
-
-  return (ms: number, act: () => void) => {
+  function cancel() {
     clearTimeout(timer)
-    timer = setTimeout(act, ms)
+    timer = undefined
   }
+  onScopeDispose(cancel)
+
+  function later(ms: number, act: () => void) {
+    cancel()
+    timer = setTimeout(() => {
+      timer = undefined
+      act()
+    }, ms)
+  }
+  later.cancel = cancel
+  later.waits = () => timer !== undefined
+  return later
 }

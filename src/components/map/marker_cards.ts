@@ -1,4 +1,5 @@
-import { computed, nextTick, onScopeDispose, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowReactive, shallowRef } from 'vue'
+import { useLater } from '@/common/later'
 import { useSecondChance } from '@/common/second_chance'
 import type { Answer, Id } from '@/types/envelope'
 
@@ -97,16 +98,14 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
   const cardHeight = () =>
     scroller.value?.querySelector('[data-card]')?.getBoundingClientRect().height ?? 0
 
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  const later = useLater()
   let tapped = false
   function settle() {
-    clearTimeout(timer)
-    timer = setTimeout(() => {
+    later(rest, () => {
       tapped = false
       chosen.value = current.value
       focus(current.value)
-    }, rest)
+    })
   }
 
   /** The rider has tapped a marker. */

@@ -1,6 +1,7 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
+import { useLater } from '@/common/later'
 import { searchPages } from '../moto-search/search_pages'
 import type { PageQuery } from '@/types/envelope'
 
@@ -36,13 +37,11 @@ export const goodsSources = {
 export function useGoodsSearch() {
   const keyword = ref('')
   const searched = ref('')
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
   watch(keyword, (word) => {
-    clearTimeout(timer)
     searched.value = ''
-    if (word) timer = setTimeout(() => (searched.value = word), 500)
+    later(500, () => (searched.value = word))
   })
-  onScopeDispose(() => clearTimeout(timer))
 
   const search = searchPages({
     query: ({ size }) => ({ size, searchClass: 11, keyword: searched.value }),

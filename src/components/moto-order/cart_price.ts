@@ -1,5 +1,6 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
 import { showToast } from '@/runtime'
 import type { CartCoupon } from '@/types/order'
@@ -22,7 +23,7 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
   /** The amounts on screen are those of an earlier selection. */
   const isOutdated = shallowRef(false)
   let turn = 0
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
 
   function outdate() {
     turn++
@@ -81,10 +82,8 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
   /** Once the rider has paused. */
   function request(ms = 500) {
     outdate()
-    clearTimeout(timer)
-    timer = setTimeout(calculate, ms)
+    later(ms, calculate)
   }
-  onScopeDispose(() => clearTimeout(timer))
 
   return { totals, isCaculateDiscount, isOutdated, outdate, request, calculate }
 }

@@ -1,4 +1,5 @@
-import { computed, onScopeDispose, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
+import { useLater } from '@/common/later'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
@@ -86,11 +87,9 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     return { isAutoUseCoupon: !coupons, ...(couponList.length && { couponList }) }
   }
 
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  const later = useLater()
   async function preview(change?: Wish) {
-    clearTimeout(timer)
-    timer = undefined
+    later.cancel()
     const asked = counted.value
     const isPriced = await price(change)
     // The rider may have counted on, or changed something else that is priced by now.
@@ -109,15 +108,14 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
     counted.value = new Map(counted.value).set(line.skuCode, count)
-    clearTimeout(timer)
-    timer = setTimeout(preview, 500)
+    later(500, preview)
   }
   /** False while a count isn't priced yet: the rider sees first what it costs. */
   function isSettled() {
     const before = edits
     // A count that is being typed counts too.
     hideKeyboard()
-    if (timer) void preview()
+    if (later.waits()) void preview()
     return edits === before && !counted.value.size
   }
 

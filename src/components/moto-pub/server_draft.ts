@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { useLater } from '@/common/later'
 import { onHide, onShow, onUnload, openPage, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
@@ -11,26 +12,24 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   const page = usePage()
   const draft = useDraft(options, changed)
   const status = ref<'' | 'saving' | 'saved' | 'failed'>('')
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
 
   async function save() {
-    clearTimeout(timer)
-    timer = undefined
+    later.cancel()
     const isSaved = await draft.send()
-    if (timer === undefined) status.value = !isSaved ? 'failed' : draft.isStored() ? 'saved' : ''
+    if (!later.waits()) status.value = !isSaved ? 'failed' : draft.isStored() ? 'saved' : ''
     return isSaved
   }
 
   function changed() {
-    clearTimeout(timer)
-    timer = undefined
+    later.cancel()
     // A guest is asked to log in when he publishes, not while he writes.
     status.value = store.isLogin ? 'saving' : 'failed'
-    if (store.isLogin) timer = setTimeout(save, page.shown ? delay : 0)
+    if (store.isLogin) later(page.shown ? delay : 0, save)
   }
 
   const isRefused = () => status.value === 'failed' && store.isLogin
-  onHide(() => (timer || isRefused()) && save())
+  onHide(() => (later.waits() || isRefused()) && save())
   onShow(() => isRefused() && save())
   onUnload(async () => {
     if ((await save()) || draft.isForeign()) return

@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useLater } from '@/common/later'
 import { magnitude } from '@/common/money'
 import { onShow } from '@/runtime'
 import type { ServicePrice } from '@/types/service'
@@ -42,13 +43,13 @@ export function useServicePrice(
 ) {
   const price = shallowRef(blankPrice)
   const isComputed = shallowRef(false)
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
   let turn = 0
 
   const body = computed(() => JSON.stringify(priceBody(choice(), modelId())))
 
   async function calculate(retries = [3000, 10_000]) {
-    clearTimeout(timer)
+    later.cancel()
     const mine = ++turn
     const asked = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
     const answer = await asked.catch(() => undefined)
@@ -58,13 +59,13 @@ export function useServicePrice(
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
       isComputed.value = false
       if (isInStore(choice().select)) priced(price.value)
-    } else if (retries.length) timer = setTimeout(() => calculate(retries.slice(1)), retries[0])
+    } else if (retries.length) later(retries[0]!, () => calculate(retries.slice(1)))
   }
 
   watch(
     body,
     (_, before) => {
-      clearTimeout(timer)
+      later.cancel()
       turn++
       const isEmpty = !choice().list.length
       isComputed.value = !isEmpty
@@ -72,15 +73,12 @@ export function useServicePrice(
       if (isEmpty) return
       // Nothing else changes while the first choice comes in.
       const isFirst = !before || !/skuCode/.test(before)
-      timer = setTimeout(calculate, isFirst ? 0 : 500)
+      later(isFirst ? 0 : 500, calculate)
     },
     { immediate: true },
   )
   onShow(() => void (isComputed.value && calculate()))
-  onScopeDispose(() => {
-    clearTimeout(timer)
-    turn++
-  })
+  onScopeDispose(() => turn++)
 
   return { price, isComputed }
 }

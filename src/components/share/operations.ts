@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
-import { useAction } from '@/common/action'
+import { confirmed, useAction } from '@/common/action'
 import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
 import { contentEditors } from '@/common/tables/editors'
@@ -57,18 +57,14 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     if (await managePost(steps, key, { circleId, ...item }, page)) closeIn(500)
   })
 
-  const remove = useAction(async ({ wait }) => {
+  const remove = useAction(async ({ ask, wait }) => {
     if (!(await showModal({ title: '删除', content: '确定要删除吗？' }, page))) return
-    const fail = () => showToast('删除失败')
-    const success = () => {
-      showToast('删除成功', { duration: 500 })
-      setTimeout(() => {
-        emit('delectArticle', articleId, articleType)
-        page.close()
-        page.opener?.close()
-      }, 500)
-    }
-    await wait($motoApi.delArticle(articleId, articleType, success, fail))
+    const tell = () => emit('delectArticle', articleId, articleType)
+    await ask(confirmed($motoApi.delArticle(articleId, articleType), tell), '删除失败')
+    showToast('删除成功', { duration: 500 })
+    await wait(500)
+    page.close()
+    page.opener?.close()
   })
 
   let chosen = false

@@ -1,8 +1,9 @@
-import { computed, onScopeDispose, ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
+import { useLater } from '@/common/later'
 import { $permission } from '@/common/permission'
 import { askPosition, usePosition } from '@/common/position'
 import { useContentRecord } from '@/components/article/content_record'
@@ -43,14 +44,12 @@ export function usePointPage() {
   const album = useChoice(() => motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }))
   const neighbours = useChoice(() => motorPoint.getLinkPointListV2(at()))
   const posts = useChoice(() => motorPoint.getArticleByPoint({ pointId }))
-  let timer: ReturnType<typeof setTimeout>
+  const later = useLater()
   watch(point, () => {
     void preview.load()
     // The page itself stands first.
-    clearTimeout(timer)
-    timer = setTimeout(() => [album, neighbours, posts].forEach(({ load }) => void load()), 1000)
+    later(1000, () => [album, neighbours, posts].forEach(({ load }) => void load()))
   })
-  onScopeDispose(() => clearTimeout(timer))
 
   const photos = computed(() => {
     const covers = (point.value.masterImageList ?? []).map((imageUrl) => ({ imageUrl, type: 1 }))
@@ -79,12 +78,10 @@ export function usePointPage() {
     },
     { aside: true },
   )
-  if (query.autoSignIn && store.isLogin) {
-    const soon = setTimeout(() => {
+  if (query.autoSignIn && store.isLogin)
+    useLater()(1000, () => {
       if (content.data.value && signStatus.value === 0 && position.value) void signIn()
-    }, 1000)
-    onScopeDispose(() => clearTimeout(soon))
-  }
+    })
 
   const openSignIn = useAction(async ({ wait }) => {
     if (!store.isLogin) return startLogin()

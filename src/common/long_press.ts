@@ -1,31 +1,28 @@
-import { onScopeDispose } from 'vue'
+import { useLater } from './later'
 
 /**
  * Handlers of an element on which a finger can rest: `<div v-on="press">`. The finger that lifts
  * doesn't tap what has opened below it meanwhile.
  */
 export function useLongPress(act: () => void) {
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
   let from = { x: 0, y: 0 }
   let held = false
-  const stop = () => clearTimeout(timer)
-  onScopeDispose(stop)
 
   return {
     pointerdown({ clientX: x, clientY: y }: PointerEvent) {
       from = { x, y }
       held = false
-      stop()
-      timer = setTimeout(() => {
+      later(400, () => {
         held = true
         act()
-      }, 400)
+      })
     },
     pointermove({ clientX, clientY }: PointerEvent) {
-      if (Math.hypot(clientX - from.x, clientY - from.y) > 10) stop()
+      if (Math.hypot(clientX - from.x, clientY - from.y) > 10) later.cancel()
     },
-    pointerup: stop,
-    pointercancel: stop,
+    pointerup: later.cancel,
+    pointercancel: later.cancel,
     contextmenu: (event: Event) => event.preventDefault(),
     touchend: (event: Event) => held && event.preventDefault(),
   }
