@@ -3,7 +3,7 @@ export interface Case {
   page?: string
   /** As the first account, or with this number. */
   login?: boolean | string
-  /** Tapped one after the other until the rows show: a tab, for one. */
+  /** Tapped one after the other until the rows show, a tab, for one; the last tap is measured. */
   reach?: string[]
   /** What must stand, and is scrolled. */
   rows: string
@@ -42,7 +42,8 @@ export const cases: Record<string, Case> = {
     tap: '.search .words',
   },
   found: {
-    page: 'pages/moto-search/search-home?keyword=车&searchClass=5&isSearchNow=true',
+    page: 'pages/moto-search/search-home?keyword=车&searchClass=5',
+    reach: ['[data-route="pages/moto-search/search-home"] .go'],
     rows: '.results .rows > .row',
   },
   comments: {

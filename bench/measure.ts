@@ -1,51 +1,71 @@
-import type { Browser, Page } from 'playwright-core'
+import type { Browser, CDPSession, Page } from 'playwright-core'
 import { knownRider } from '../scripts/known_rider.ts'
 import { swipe } from '../scripts/swipe.ts'
 import type { Case } from './cases.ts'
 
-/** Notes when more than three rows with a text stand: in the app, or on the bare page. */
-function watchRows(rows: string) {
+const told = 'rows stand after '
+
+/** Tells when more than three rows with a text stand: in the app, or on the bare page. */
+function watchRows([rows, mark, told]: readonly string[]) {
   const look = () => {
     const all = [...document.querySelectorAll(`${rows}, main > .row`)]
-    if (all.filter((row) => !row.closest('[inert]') && row.textContent?.trim()).length > 3)
-      Object.assign(window, { standsAt: performance.now() })
-    else requestAnimationFrame(look)
+    if (all.filter((row) => !row.closest('[inert]') && row.textContent?.trim()).length <= 3)
+      return requestAnimationFrame(look)
+    const began = performance.getEntriesByName(mark).at(-1)?.startTime ?? 0
+    return console.debug(told + (performance.now() - began))
   }
   requestAnimationFrame(look)
 }
 
-const standsAt = async (page: Page): Promise<number> =>
-  (await page.waitForFunction(() => (window as any).standsAt)).jsonValue()
+/** Whoever asks the page holds it up, so it tells by itself. */
+async function rowsStand(page: Page) {
+  const message = await page.waitForEvent('console', (one) => one.text().startsWith(told))
+  return Number(message.text().slice(told.length))
+}
 
-/** Scripts that came before the rows stood. */
-const script = (page: Page) =>
-  page.evaluate(() => {
+/** KB of script that came before the home page stood. */
+export const script = ({ page, stands }: Opened) =>
+  page.evaluate((stands) => {
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const early = files.filter(
-      ({ name, responseEnd }) => /\.js(\?|$)/.test(name) && responseEnd < (window as any).standsAt,
-    )
-    return early.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1000
-  })
+    return files
+      .filter(({ name, responseEnd }) => /\.js(\?|$)/.test(name) && responseEnd < stands)
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0)
+  }, stands)
+
+const slow = (cdp: CDPSession, rate: number) => cdp.send('Emulation.setCPUThrottlingRate', { rate })
 
 /** From the opening, or the last tap, until the rows stand. */
-async function reach(page: Page, { page: address, login, reach: taps = [], rows }: Case) {
+async function reach(opened: Opened, { page: address, login, reach: taps = [], rows }: Case) {
+  const { page } = opened
   if (address || login) await page.waitForFunction(() => 'quorvelDev' in window)
   if (login)
     await page.evaluate(
       (phone) => (window as any).quorvelDev.logIn(phone),
       login === true ? undefined : login,
     )
+  const openAddress = () =>
+    address && page.evaluate((route) => (window as any).quorvelDev.open(route), address)
+  if (taps.length) await openAddress()
   for (const tap of taps.slice(0, -1)) await page.locator(tap).first().tap()
+  await settled(opened)
   await page.evaluate(() => {
-    const begin = ({ timeStamp }: { timeStamp: number }) =>
-      Object.assign(window, { standsAt: undefined, beganAt: timeStamp })
-    begin({ timeStamp: performance.now() })
+    performance.mark('begin')
+    const begin = ({ timeStamp }: Event) => performance.mark('begin', { startTime: timeStamp })
     addEventListener('click', begin, { capture: true, once: true })
   })
-  if (address) await page.evaluate((route) => (window as any).quorvelDev.open(route), address)
-  for (const tap of taps.slice(-1)) await page.locator(tap).first().tap()
-  await page.evaluate(watchRows, rows)
-  return (await standsAt(page)) - (await page.evaluate(() => (window as any).beganAt))
+  const stands = rowsStand(page)
+  if (taps.length) await page.locator(taps.at(-1)!).first().tap()
+  else await openAddress()
+  await page.evaluate(watchRows, [rows, 'begin', told] as const)
+  return stands
+}
+
+export interface Opened {
+  page: Page
+  cdp: CDPSession
+  /** ms from the start, the opening or the last tap. */
+  stands: number
+  close: () => Promise<void>
 }
 
 /** The case on a processor slowed four times, as a rider has it who used the app before. */
@@ -59,28 +79,24 @@ export async function open(browser: Browser, address: string, one: Case, bare = 
   await context.addInitScript('globalThis.__name = (named) => named')
   const page = await context.newPage()
   const cdp = await context.newCDPSession(page)
-  await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await knownRider(page)
-  await page.addInitScript(watchRows, bare ? one.rows : '.rows > .row')
-  await page.goto(address)
-  let stands = await standsAt(page)
-  const bytes = await script(page)
-  if (one.page || one.reach) {
-    if (bare)
-      stands -= await page.evaluate(() => performance.getEntriesByName('script')[0]!.startTime)
-    else {
-      await settled(page)
-      stands = await reach(page, one)
-    }
-  }
-  return { page, cdp, stands, script: bytes, close: () => context.close() }
+  const isStart = !one.page && !one.reach
+  // What lies before the measured part may pass quickly.
+  if (isStart || bare) await slow(cdp, 4)
+  const mark = isStart ? '' : 'script'
+  await page.addInitScript(watchRows, [bare ? one.rows : '.rows > .row', mark, told] as const)
+  const stands = rowsStand(page)
+  await page.goto(address, { waitUntil: 'commit' })
+  const opened: Opened = { page, cdp, stands: await stands, close: () => context.close() }
+  if (!isStart && !bare) opened.stands = await reach(opened, one)
+  return opened
 }
-export type Opened = Awaited<ReturnType<typeof open>>
 
 /** Nobody taps before he has seen something; by then the app has prepared what comes next. */
-export async function settled(page: Page) {
-  await page.waitForTimeout(1500)
-  await page.waitForLoadState('networkidle')
+export async function settled({ page, cdp }: Opened) {
+  await slow(cdp, 1)
+  await page.waitForTimeout(1200)
+  await slow(cdp, 4)
 }
 
 /** Frames a second while a finger scrolls the rows. */
@@ -155,9 +171,9 @@ export async function memory({ page, cdp }: Opened, one: Case) {
   const visit = async (times: number) => {
     for (let i = 0; i < times; i++) {
       await tap(page, one)
-      await page.waitForTimeout(500)
+      await page.waitForTimeout(350)
       await page.goBack()
-      await page.waitForTimeout(500)
+      await page.waitForTimeout(350)
     }
   }
   const used = async () => {

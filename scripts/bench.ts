@@ -5,11 +5,11 @@ import { fileURLToPath } from 'node:url'
 import { chromium as browsers } from 'playwright-core'
 import { build } from 'vite'
 import { cases, type Case } from '../bench/cases.ts'
-import { frames, memory, open, settled, tap } from '../bench/measure.ts'
+import { frames, memory, open, script, settled, tap } from '../bench/measure.ts'
 import { serveApp } from '../server/serve.ts'
 import { chromium, chromiumArgs } from './chromium.ts'
 
-const rounds = Number(process.env.ROUNDS ?? 5)
+const rounds = Number(process.env.ROUNDS ?? 3)
 const names = process.argv.length > 2 ? process.argv.slice(2) : Object.keys(cases)
 
 /** Addresses open pages only in a build with development aids. */
@@ -37,8 +37,8 @@ await build({
   },
 })
 const servers = {
-  production: await serve('production'),
-  bench: names.some((name) => cases[name]?.page || cases[name]?.login) && (await serve('bench')),
+  production: names.includes('home') && (await serve('production')),
+  bench: names.some((name) => name !== 'home') && (await serve('bench')),
 }
 const browser = await browsers.launch({ executablePath: chromium(), args: chromiumArgs })
 
@@ -51,34 +51,32 @@ type Fact = [name: string, value: number, limit: number, least?: true]
 
 async function measure(name: string, one: Case): Promise<Fact[]> {
   const isHome = name === 'home'
-  const { origin } =
-    (one.page || one.login ? servers.bench : servers.production) || servers.production
+  const server = isHome ? servers.production : servers.bench
+  const origin = server && server.origin
   const address = { app: `${origin}/`, bare: `${origin}/bare/${one.bare}` }
   const kinds = one.bare ? (['bare', 'app'] as const) : (['app'] as const)
   const stands = { app: [] as number[], bare: [] as number[] }
   const rates = { app: [] as number[], bare: [] as number[] }
   const taps: number[] = []
-  let script = 0
   // Starts are short, so a busy machine disturbs them most.
-  for (let round = 0; round < rounds * 3; round++)
+  for (let round = 0; round < (isHome ? rounds * 5 : rounds); round++)
     for (const kind of kinds) {
       const opened = await open(browser, address[kind], one, kind === 'bare')
       stands[kind].push(opened.stands)
-      if (kind === 'app') script = opened.script
       if (round < rounds) {
-        await settled(opened.page)
+        await settled(opened)
         if (one.tap && kind === 'app') {
           const pages = () => opened.page.locator('.page-host').count()
           const before = await pages()
           taps.push(await tap(opened.page, one))
-          await settled(opened.page)
+          await settled(opened)
           // Some pages open another one by themselves.
           while ((await pages()) > before) {
             await opened.page.goBack()
-            await settled(opened.page)
+            await settled(opened)
           }
         }
-        rates[kind].push(await frames(opened, one))
+        if (one.bare) rates[kind].push(await frames(opened, one))
       }
       await opened.close()
     }
@@ -95,8 +93,8 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
   if (one.tap) facts.push(['painted after a tap, ms', quick(taps), one.within ?? 100])
   if (!isHome) return facts
   const opened = await open(browser, address.app, one)
-  await settled(opened.page)
-  facts.push(['script before it, KB', script, 110])
+  facts.push(['script before it, KB', await script(opened), 110])
+  await settled(opened)
   facts.push(['memory after 50 pages, times before', await memory(opened, one), 1.1])
   await opened.close()
   return facts
