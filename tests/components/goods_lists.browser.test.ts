@@ -164,6 +164,9 @@ test('a late answer is not shown under another class', async () => {
   const sections = (title: string, pathType: number) =>
     ok([{ title, subClassList: [{ ...entry, pathType }] }])
   const { host } = await mount(GoodsSelectClass)
+  tap('品牌', host)
+  // The list of brands takes the place of the first class's boxes.
+  await expect.poll(() => host.querySelector('.brands > .letter-index')).toBeTruthy()
   tap('头盔', host)
   await expect.poll(() => answers.A).toBeTruthy()
   answers.A!(sections('头盔们', 1))
