@@ -182,3 +182,33 @@ test('pictures that grow above a comment leave it in its place where the browser
   expect(place()).toBe(before)
   vi.restoreAllMocks()
 })
+
+test('a list that the rider was led to stays there while its head and its rows arrive', async () => {
+  const [picture, rows] = [ref(900), ref(100)]
+  const frame = ref()
+  const { host } = await mount({
+    render: () =>
+      h(
+        HeaderListBase,
+        { ref: frame },
+        {
+          header: () => h('div', { style: `height: ${picture.value}px` }),
+          list: () => h('p', { style: `height: ${rows.value}px; margin: 0` }, 'comments'),
+        },
+      ),
+  })
+  const scroller = host.querySelector<HTMLElement>('.scroller')!
+  const place = () => host.querySelector('p')!.getBoundingClientRect().top
+  const top = place()
+  frame.value.jumpToListBody()
+  rows.value = 3000
+  await expect.poll(place).toBe(top - 900)
+  picture.value = 1500
+  await expect.poll(() => scroller.scrollTop).toBe(1500)
+
+  scroller.dispatchEvent(new Event('pointerdown', { bubbles: true }))
+  scroller.scrollTop = 0
+  picture.value = 1600
+  await settled(place)
+  expect(scroller.scrollTop).toBe(0)
+})

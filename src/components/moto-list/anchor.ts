@@ -1,34 +1,61 @@
 import { onMounted, onScopeDispose, type Ref } from 'vue'
 
 interface Anchored {
-  /** Where the part begins that stays in its place. */
-  from: () => Element | null | undefined
+  /** px of the head that stay in sight: the bar within it. */
+  bar?: () => number
   /** The list has been scrolled by so many px; browsers that would do it themselves leave it to this. */
   moved?: (distance: number) => void
 }
 
-/** Keeps the rows in sight where they are when something above them grows; iPhones don't. */
-export function useAnchor(scroller: Ref<HTMLElement | null>, { from, moved }: Anchored) {
-  if (!moved && CSS.supports('overflow-anchor: auto')) return
-  let height: number | undefined
+type Part = Readonly<Ref<HTMLElement | null>>
+
+/**
+ * Keeps the rows in sight where they are when the head above them grows; iPhones don't. A list that
+ * the rider was led to stays under the bar until he moves, whatever comes late above or in it.
+ */
+export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: Anchored = {}) {
+  const isKept = !moved && CSS.supports('overflow-anchor: auto')
+  let height = 0
+  let place = 0
+  let isLed = false
+
+  const heightOf = () => head.value!.getBoundingClientRect().height
 
   const observer = new ResizeObserver(() => {
     const el = scroller.value
-    const part = from()
-    if (!el?.clientHeight || !part) return
-    const above = part.getBoundingClientRect().top - el.getBoundingClientRect().top + el.scrollTop
-    const grown = above - (height ?? above)
-    height = above
-    if (!grown || !el.scrollTop || el.scrollTop < above - grown) return
-    el.scrollTop += grown
-    moved?.(grown)
-  })
-  onMounted(() => {
-    const part = from()
-    for (const sibling of scroller.value?.children ?? []) {
-      if (sibling === part) break
-      observer.observe(sibling)
+    if (!el?.clientHeight || !head.value) return
+    const before = height
+    height = heightOf()
+    const grown = height - before
+    // What has become shorter has pulled the list back already.
+    const top = grown < 0 ? place : el.scrollTop
+    if (isLed) el.scrollTop = height - bar()
+    else if (!isKept && grown && top && top >= before - bar() - 1) {
+      el.scrollTop = top + grown
+      moved?.(grown)
     }
   })
-  onScopeDispose(() => observer.disconnect())
+  onMounted(() => {
+    if (head.value) observer.observe(head.value)
+    scroller.value?.addEventListener('scroll', () => (place = scroller.value!.scrollTop), {
+      passive: true,
+    })
+  })
+
+  const letGo = () => (isLed = false)
+  const moves = ['pointerdown', 'wheel', 'statusTap']
+  for (const move of moves) addEventListener(move, letGo, { capture: true, passive: true })
+  onScopeDispose(() => {
+    observer.disconnect()
+    for (const move of moves) removeEventListener(move, letGo, { capture: true })
+  })
+
+  return {
+    leadToList() {
+      if (!scroller.value || !head.value) return
+      isLed = true
+      scroller.value.scrollTop = heightOf() - bar()
+      observer.observe(head.value.nextElementSibling!)
+    },
+  }
 }
