@@ -151,15 +151,15 @@ export interface Events {
   pubDraftArticle: [tab: number, draftId: Id]
   /** The server has the draft that stood on the phone under this key. */
   draftSaved: [key: string, draftId: Id]
-  /** It is written on; `editor` is the id of that page. */
+  /** A draft is written on; `editor` is the id of the page. */
   draftChanged: [draftId: Id, draftData: string, editor: number]
   draftsDeleted: [draftIds: Id[]]
   pubCourseChooseImage: [{ url: string }[]]
   /** The rider has checked in at that point. */
   POINT_SIGN_STATUS: [status: 1, pointId: number]
-  /** He has scored it. */
+  /** The rider has scored that point. */
   pointScored: [pointId: number]
-  /** He has sent in a section of it. */
+  /** The rider has sent in a section of that point. */
   pointEdited: [pointId: Id]
 }
 

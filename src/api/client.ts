@@ -103,7 +103,7 @@ async function exchange(method: Method, path: string, content: Content) {
   const found = envelope(answer.text)
   if (found.code !== 200 || found.data != null || optional) return found
   console.log('接口没有返回数据', path.split('?')[0])
-  // Its message speaks of success.
+  // The message of such an answer speaks of success.
   return { ...found, code: 0, message: '' }
 }
 

@@ -1,7 +1,7 @@
 import { device } from '@/platform/info'
 import { pushChannelRegister } from '@/platform/push'
 
-/** Its push server names these channels as they stand, the last one with its blank. */
+/** The push server names these channels as they stand, the last one with its blank. */
 const channels = [
   { id: 'message', name: '聊天消息', brand: 'oppo' },
   { id: 'push-system', name: '系统消息', brand: 'oppo' },

@@ -274,7 +274,7 @@ export const getConversationList = () =>
     return data.conversationList
   })
 
-/** Its profile names the other side, or the group. */
+/** A conversation whose profile names the other side, or the group. */
 export const getConversationProfile = (conversationID: string) =>
   ask(async (opened): Promise<ImConversation> => {
     const { conversation } = (await opened.getConversationProfile(conversationID)).data

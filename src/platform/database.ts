@@ -9,7 +9,7 @@ export interface Database {
 }
 
 async function startBrowserEngine() {
-  // It is large: the first screen goes before it.
+  // The engine is large: the first screen goes before it.
   await idle()
   const [{ defineCustomElements }, { default: wasm }] = await Promise.all([
     import('jeep-sqlite/loader'),

@@ -25,6 +25,6 @@ export async function openDocument(path: string) {
     return
   }
   const { FileViewer } = await import('@capacitor/file-viewer')
-  // It looks for the file under this very text.
+  // The viewer looks for the file under this very text.
   await FileViewer.openDocumentFromLocalPath({ path: decodeURIComponent(path) })
 }

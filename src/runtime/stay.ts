@@ -37,7 +37,7 @@ export function useStay() {
     work: Promise<T>,
     { aside = false, text = '', key }: StayOptions = {},
   ): Promise<T> {
-    // Or the work might fail unheard until then.
+    // The work may fail before anybody listens to it.
     void work.catch(() => {})
     // A layer that the tap itself has closed, if only after it has told of a choice, is gone by then.
     await Promise.resolve()

@@ -2,7 +2,7 @@ import type { ModelParam } from './model'
 
 /** A version's equipment; what it lacks has no record. */
 export interface ConfigureItem {
-  /** It comes with the version; otherwise it can be ordered. */
+  /** Comes with the version; otherwise it can be ordered. */
   isNormal: boolean
   value?: string | null
   /** Yuan on top. */

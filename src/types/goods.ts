@@ -114,7 +114,7 @@ export interface GoodsParams {
 
 /** Parameters of several styles side by side. */
 export interface ItemParams {
-  /** Their names by key, in the order in which they are shown. */
+  /** The parameters' names by key, in the order in which they are shown. */
   motorParamsKey: Record<string, string>
   /** In the order asked for; what is sold no longer is left out. */
   storeParamsList: ComparedItem[]

@@ -31,7 +31,7 @@ export interface GoodsInfo {
   recommendItemList?: StoreItem[]
   contextList?: ArticleContext[]
   storeBrandInfo?: StoreBrandInfo | null
-  /** Its questions are those of the product. */
+  /** The circle whose questions are asked about the product. */
   linkCircle?: CircleLink | null
   /** Out of 10; "0.0" without any. */
   reviewScoreStr?: string

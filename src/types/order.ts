@@ -202,7 +202,7 @@ export interface OrderPreview {
   address?: AddressInfo | null
   goodsList: OrderPreviewGoods[]
   shopList: OrderPreviewShop[]
-  /** Those that were applied. */
+  /** The coupons that were applied. */
   couponList?: AppliedCoupon[]
   supportPayChannelList?: string[]
   /** Of the goods alone; `actualTotalPrice` is what is to be paid. */

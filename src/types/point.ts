@@ -84,7 +84,7 @@ export interface PointSignIn extends Author {
 }
 
 export interface MotorPointDetail extends Omit<MotorPointCard, 'type'>, PointDistance {
-  /** Its id as a favourite and in shared links. */
+  /** The point's id as a favourite and in shared links. */
   articleId: number
   articleType: string
   locationId?: number

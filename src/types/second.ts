@@ -30,7 +30,7 @@ export interface SecondDetail extends Partial<ArticleData> {
   price: number | string
   title: string
   previewParamsList?: { paramsName: string; paramsValue?: string | number | null }[]
-  /** Its papers were shown. */
+  /** The seller has shown the vehicle's papers. */
   isCert?: boolean
   /** 1 with a plate, 2 without. */
   type?: number

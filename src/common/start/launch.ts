@@ -51,7 +51,7 @@ export function onLaunch() {
   let lastRider = user?.openId
   if (user)
     void firstScreenStands().then(() => {
-      // He may have logged out meanwhile.
+      // The rider may have logged out meanwhile.
       if (storage.get('userInfo')?.openId === user.openId) void connectUser(user.openId)
     })
   on('login', () => {

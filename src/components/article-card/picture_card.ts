@@ -8,7 +8,7 @@ export const kindMarks: Record<string, string> = {
   CIRCLE_BIG_ARTICLE: '\ue720',
 }
 
-/** Its page shows author and cover at once. */
+/** The page that opens shows author and cover at once. */
 export function openPictured({ id, type, authorInfo, expandCircleArticle: post }: ContentCard) {
   const size = { width: post?.singleImageWidth, height: post?.singleImageHeight }
   $openPage.openArticle(id, type, { author: authorInfo, size })

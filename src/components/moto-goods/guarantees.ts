@@ -26,6 +26,6 @@ const guarantees = [
   },
 ]
 
-/** Those of a style, by its codes. */
+/** The guarantees of a style, by its codes. */
 export const guaranteesOf = (codes?: string[]) =>
   guarantees.filter(({ type }) => codes?.includes(type))

@@ -87,7 +87,7 @@ export function useLongBody() {
         kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
           const block = { id, contextClass, context, lineHeight, status }
           const lost = isPicture(block) && status !== 'success'
-          // Its address was one of the phone's.
+          // The address was one of the phone's own, which ends with the picture.
           return lost ? { ...block, context: '', status: failed } : block
         }),
       )

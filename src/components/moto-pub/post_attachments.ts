@@ -151,7 +151,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
         modifyInfo: asParts(post.modifyInfo),
       })
       if (!post.circleId) return
-      // Its name may fail to come; the post stays in its circle all the same.
+      // The circle's name may fail to come; the post stays in it all the same.
       state.circle = { circleId: post.circleId, circleName: '圈子' }
       void named.load(post.circleId)
     },

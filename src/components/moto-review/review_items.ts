@@ -12,7 +12,7 @@ export interface ScoredSide {
   score: number
   context: string
   imageList: PictureEntry[]
-  /** Its text and pictures are open. */
+  /** The fields for text and pictures are open. */
   show: boolean
 }
 

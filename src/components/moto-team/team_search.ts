@@ -28,7 +28,7 @@ export function useTeamSearch() {
   async function fetch(page: PageParams) {
     const { adcode, endTime, teamStatus = 1 } = filter.value!
     const mine = ++turn
-    // Their row stays while one of them is looked at.
+    // The row of cities stays while the teams of one of them are shown.
     const asksCities = needRecommend && !filterIndex.value
     const answer = await $openApi.motorTeam.getTeamList({
       ...page,

@@ -9,6 +9,6 @@ export function openLibrary(): MessagingClient {
   chat.setLogLevel(1)
   // Pictures travel through it.
   chat.registerPlugin({ 'tim-upload-plugin': UploadPlugin })
-  // Its own types miss some options and leave most answers open.
+  // The library's types miss some options and leave most answers open.
   return chat as unknown as MessagingClient
 }

@@ -5,7 +5,7 @@ export interface PictureInfo {
   modelId: number
   /** Tab of the pictures page that it was seen on; 0 is the riders' album. */
   current: number
-  /** Its place in the album. */
+  /** The picture's place in the album. */
   index?: number
   /** The others are known by id, version and colour. */
   imageId?: number

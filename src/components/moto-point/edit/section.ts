@@ -7,7 +7,7 @@ import type { Answer, Id, Row } from '@/types/envelope'
 
 interface Section<Stored> {
   pointId: Id
-  /** Its name in the request that changes it. */
+  /** The section's name in the request that changes it. */
   member: string
   load: () => Promise<Answer<Stored>>
   /** Fills in what the point holds; the rider may have begun by then. */
