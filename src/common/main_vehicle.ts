@@ -10,19 +10,21 @@ import { useGarage } from './garage'
 export function useMainVehicle(start?: MotorCertInfo | null) {
   const garage = useGarage()
   const vehicle = shallowRef(start ?? undefined)
-  let isStart = start !== undefined
+  /** What the page was opened for stays until the garage changes. */
+  let keepsStart = start !== undefined
 
   watch(
     garage.data,
     (vehicles = [], before = []) => {
-      if (isStart) {
-        isStart = !garage.data.value
+      if (keepsStart) {
+        keepsStart = !garage.data.value
         return
       }
-      const find = (one?: MotorCertInfo) =>
+      const now = (one?: MotorCertInfo) =>
         vehicles.find(({ motorCertId }) => motorCertId === one?.motorCertId)
-      const formerMain = find(before.find(({ isMaster }) => isMaster))
-      const chosen = formerMain && !formerMain.isMaster ? undefined : find(vehicle.value)
+      const formerMain = now(before.find(({ isMaster }) => isMaster))
+      const isOtherMain = formerMain && !formerMain.isMaster
+      const chosen = isOtherMain ? undefined : now(vehicle.value)
       vehicle.value = chosen ?? vehicles.find(({ isMaster }) => isMaster)
     },
     { immediate: true },

@@ -1,4 +1,5 @@
 import type { Answer } from '@/types/envelope'
+import { known } from './answer'
 
 interface Manner<Form, Sent> {
   send: (form: Form) => Promise<Answer<Sent>>
@@ -10,29 +11,40 @@ interface Manner<Form, Sent> {
 
 /** Sends something new, and not again when only its answer was lost and the rider tries once more. */
 export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>) {
+  interface Try {
+    form: Form
+    text: string
+    answer: Promise<Answer<Sent>>
+  }
   /** The newest one of which nobody knows yet what became of it. */
-  let open: { form: Form; text: string; answer: Promise<Answer<Sent>> } | undefined
+  let open: Try | undefined
+
+  /** What a try has left on the server: nothing where it was refused. */
+  async function leftBy({ form, answer }: Try): Promise<Answer<Sent | undefined>> {
+    const told = await answer.catch(() => undefined)
+    // Codes come from the server alone.
+    if (!told?.code) return find(form)
+    return told.code === 200 ? told : known(undefined)
+  }
 
   return async function publish(form: Form): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
-    if (open) {
-      const first = open
-      const answer = await first.answer.catch(() => undefined)
-      // Codes come from the server alone: it has told what became of it.
-      const found = answer?.code ? answer : await find(first.form)
-      if (!answer?.code && found.code !== 200) return found as Answer<Sent>
+    const first = open
+    if (first) {
+      const left = await leftBy(first)
+      if (left.code !== 200) return left as Answer<Sent>
       const isSame = text === first.text
-      if (found.code === 200 && found.data !== undefined && (isSame || change)) {
-        const last = isSame ? (found as Answer<Sent>) : await change!(found.data, form)
-        if (last.code === 200) open = undefined
-        return last
+      if (left.data !== undefined && (isSame || change)) {
+        const answer = isSame ? (left as Answer<Sent>) : await change!(left.data, form)
+        if (answer.code === 200) open = undefined
+        return answer
       }
     }
-    const answer = send(form)
-    const mine = { form: JSON.parse(text), text, answer }
-    open = mine
-    const { code } = await answer
-    if (code && open === mine) open = undefined
+
+    const sent: Try = { form: JSON.parse(text), text, answer: send(form) }
+    open = sent
+    const answer = await sent.answer
+    if (answer.code && open === sent) open = undefined
     return answer
   }
 }
