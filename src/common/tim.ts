@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
 import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus, store } from '@/store'
@@ -274,14 +275,20 @@ export const getConversationList = () =>
     return data.conversationList
   })
 
-/** A conversation whose profile names the other side, or the group. */
-export const getConversationProfile = (conversationID: string) =>
-  ask(async (opened): Promise<ImConversation> => {
-    const { conversation } = (await opened.getConversationProfile(conversationID)).data
-    const isGroup = conversationID.startsWith('GROUP')
-    const profile = isGroup ? conversation.groupProfile : conversation.userProfile
-    return profile ? conversation : missing()
-  })
+/**
+ * A conversation whose profile names the other side, or the group. Offline it rejects, as the
+ * server's calls do.
+ */
+export async function getConversationProfile(
+  conversationID: string,
+): Promise<Answer<ImConversation>> {
+  const answer = await ask((opened) => opened.getConversationProfile(conversationID))
+  if (answer.code !== 200) throw new CallFailure('no messaging service')
+  const { conversation } = answer.data.data
+  const isGroup = conversationID.startsWith('GROUP')
+  const profile = isGroup ? conversation.groupProfile : conversation.userProfile
+  return { code: profile ? 200 : 0, message: '', data: conversation }
+}
 
 export async function deleteConversation(conversationID: string) {
   const { code } = await ask((opened) => opened.deleteConversation(conversationID))
