@@ -1,6 +1,8 @@
 // ms and px within which phones see a double tap
 const moment = 300
 const near = 30
+/** ms more for a panel within the page, whose ground looks much like it */
+const patience = 200
 
 interface Tap {
   surface?: EventTarget
@@ -31,10 +33,13 @@ export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
   const ground = path.includes(layer) ? layer : event.currentTarget!
   const surface = path[path.indexOf(ground) - 1]
   const { clientX: x, clientY: y, timeStamp: at } = event
-  if (last && at - last.at < moment && Math.hypot(x - last.x, y - last.y) < near) {
+  if (last && Math.hypot(x - last.x, y - last.y) < near) {
     const { key, box } = last
-    if (last.surface !== surface) return true
-    if (key && !path.includes(key) && holds(box!, x, y) && isGone(key)) return true
+    const isQuick = at - last.at < moment
+    if (isQuick && last.surface !== surface) return true
+    // A key that went alone, as in a row of chips, leaves its place to the next one.
+    const isSoon = isQuick || (key?.parentElement && at - last.at < moment + patience)
+    if (isSoon && key && !path.includes(key) && holds(box!, x, y) && isGone(key)) return true
   }
   const key = (event.target as Element).closest('button, a, label, [role]') ?? undefined
   last = { surface, key, box: key?.getBoundingClientRect(), x, y, at }

@@ -89,19 +89,18 @@ test.each([
   },
 )
 
-test('keys wait for the record of the point', async () => {
+test('keys come with the record of the point', async () => {
   let answer = () => {}
   vi.spyOn(motorPoint, 'getMotorPointDetail').mockImplementation(
     () => new Promise((resolve) => (answer = () => resolve(ok(point)))),
   )
   const { host } = await mount(PointDetail, {}, { id: '71' })
-  const team = () => host.querySelector<HTMLElement>('footer .team')!.click()
-  team()
+  const team = () => host.querySelector<HTMLElement>('footer .team')
   await vi.waitFor(() => expect(motorPoint.getMotorPointDetail).toHaveBeenCalled())
-  expect(stackRoutes()).toHaveLength(1)
+  expect(team()).toBeNull()
   answer()
-  await vi.waitFor(() => expect(host.querySelector('h1')).not.toBeNull())
-  team()
+  await vi.waitFor(() => expect(team()).not.toBeNull())
+  team()!.click()
   await vi.waitFor(() => expect(stackRoutes()).toHaveLength(2))
 })
 

@@ -48,12 +48,13 @@ export function useTeamPage() {
     })
   }
 
-  const exitTeam = useAction(async ({ ask }) => {
+  const exitTeam = useAction(async ({ ask, wait }) => {
     const exit = motorTeam.exitTeam(record.value.articleId)
-    const { exitTeamFlag } = await ask(
-      confirmed(exit, (data) => data.exitTeamFlag && emit('teamChanged', teamId)),
-    )
-    if (!exitTeamFlag) return
+    const { exitTeamFlag } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
+    // He may have left with an earlier try whose answer was lost.
+    const hasLeft =
+      exitTeamFlag || ((await wait(content.reload())) && record.value.teamStatus !== 3)
+    if (!hasLeft) return showToast('退出组队失败')
     showToast('退出组队成功')
     page.close()
   })

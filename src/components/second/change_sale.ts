@@ -16,12 +16,11 @@ export async function changeSale(
   const key = `${move} ${secondId}`
   const mayBeDone = unanswered.has(key)
   unanswered.add(key)
-  const isMoved = await ask(
-    confirmed($api[move]({ secondId }), (isDone) => {
-      unanswered.delete(key)
-      if (isDone || mayBeDone) done()
-    }),
-  )
+  const call = $api[move]({ secondId }).then((answer) => {
+    if (answer.code) unanswered.delete(key)
+    return answer
+  })
+  const isMoved = await ask(confirmed(call, (isDone) => (isDone || mayBeDone) && done()))
   showToast(isMoved || mayBeDone ? '操作成功' : '操作失败')
   return isMoved || mayBeDone
 }

@@ -9,17 +9,20 @@ import type { MotorCertForm } from '@/types/user'
 export function useVehicleSaver() {
   const garage = useGarage()
   const { addMotorCertV2 } = $openApi.user
-  let before: number[] = []
+  /** Those that he had; among unknown ones the new vehicle can't be told. */
+  let before: number[] | undefined
 
   const add = sendOnce<MotorCertForm, { motorCertId: number }>({
-    send(form) {
-      before = garage.data.value?.map(({ motorCertId }) => motorCertId) ?? []
+    async send(form) {
+      if (!garage.data.value) await garage.reload()
+      before = garage.data.value?.map(({ motorCertId }) => motorCertId)
       return addMotorCertV2(form)
     },
     async find({ modelId }) {
       const answer = await $api.getMotorCertList({ page: 1, size: 20 })
       const data = answer.data?.dataList.find(
-        (one) => one.modelId === Number(modelId) && !before.includes(one.motorCertId),
+        ({ modelId: id, motorCertId }) =>
+          id === Number(modelId) && before?.includes(motorCertId) === false,
       )
       return { ...answer, data }
     },
