@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { syncUnReadMessage } from '@/common/notify'
 import { connect, disconnect, reconnect } from '@/common/tim'
 import * as tim from '@/common/tim'
@@ -101,6 +102,12 @@ test('a chat that opens before the launch has connected its rider does so itself
   expect(data.length).toBeGreaterThan(10)
   await connect('rider')
   expect(logIn).toHaveBeenCalledTimes(1)
+})
+
+test('a chat that is opened offline learns that the line is lost', async () => {
+  await connect('rider')
+  offline = true
+  await expect(tim.getConversationProfile('C2Clin')).rejects.toBeInstanceOf(CallFailure)
 })
 
 test('the service ends a login: a new signature brings it back, another phone does not', async () => {
