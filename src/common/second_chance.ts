@@ -5,7 +5,7 @@ import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const chances = new Set<() => void>()
-/** Something that was lost has come after all: now the rest can be had too. */
+/** Rows have come, or something that was lost: now the rest can be had too. */
 export const lineCarries = () => [...chances].forEach((ask) => ask())
 
 /**

@@ -226,6 +226,18 @@ test('a vehicle whose answer was lost is looked for before another is added', as
   expect(save.mock.calls.map(([sent]) => sent.motorCertId)).toEqual([undefined, 8])
 })
 
+test('one that the rider had is never taken for a new one, known or not', async () => {
+  logIn()
+  listed.mockRejectedValueOnce(new CallFailure('lost'))
+  listed.mockResolvedValue(ok({ dataList: [{ motorCertId: 3, modelId: 101 }] }))
+  const { form } = await ownerForm()
+  form.modelInfo.value = model
+  save.mockRejectedValueOnce(new CallFailure('lost'))
+  await form.onSubmit()
+  await form.onSubmit()
+  expect(save.mock.calls.map(([sent]) => sent.motorCertId)).toEqual([undefined, undefined])
+})
+
 const garageOf = (...main: number[]) =>
   ok({
     dataList: [1, 2].map((id) => ({ motorCertId: id, modelId: 9, isMaster: main.includes(id) })),

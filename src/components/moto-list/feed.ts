@@ -79,7 +79,6 @@ export function useFeed<Row extends object>(
     if (goBack && props.clears) holder.data = []
     const params = paging.getParams(reset)
     asking = params
-    const wasLost = holder.failed === 'lost'
     holder.failed = false
     stale.value = other
     let lost = false
@@ -100,7 +99,7 @@ export function useFeed<Row extends object>(
       return paging.hideLoading()
     }
     paging.updataList(rows, holder, params)
-    if (wasLost) lineCarries()
+    lineCarries()
   }
 
   /** Takes newer records for the rows that it holds; each stays in its place. */
