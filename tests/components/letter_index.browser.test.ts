@@ -89,7 +89,8 @@ test('what comes late above the letters moves neither the list nor its mark', as
           LetterIndex as any,
           { groups, heights: [60, 120] },
           {
-            head: () => h('div', { style: `height: ${head.value}px` }),
+            head: () =>
+              h('div', { style: `height: ${head.value}px; margin-bottom: ${head.value / 10}px` }),
             row: () => h('div', { style: 'height: 62px' }),
           },
         ),

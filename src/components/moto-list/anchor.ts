@@ -3,8 +3,8 @@ import { onMounted, onScopeDispose, type Ref } from 'vue'
 interface Anchored {
   /** px of the head that stay in sight: the bar within it. */
   bar?: () => number
-  /** The list has been scrolled by so many px; browsers that would do it themselves leave it to this. */
-  moved?: (distance: number) => void
+  /** The list stands there now; browsers that would do it themselves leave it to this. */
+  moved?: (top: number) => void
 }
 
 type Part = Readonly<Ref<HTMLElement | null>>
@@ -32,7 +32,7 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
     if (isLed) el.scrollTop = height - bar()
     else if (!isKept && grown && top && top >= before - bar() - 1) {
       el.scrollTop = top + grown
-      moved?.(grown)
+      moved?.(el.scrollTop)
     }
   })
   onMounted(() => {
