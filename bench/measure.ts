@@ -17,10 +17,18 @@ function watchRows([rows, mark, told]: readonly string[]) {
   requestAnimationFrame(look)
 }
 
+/** The browser moves a mouse, which no phone has, and lays the page out to see what is beneath. */
+const ignoreMouse = (cdp: CDPSession, ignore: boolean) =>
+  cdp.send('Input.setIgnoreInputEvents', { ignore })
+
 /** Whoever asks the page holds it up, so it tells by itself. */
-async function rowsStand(page: Page) {
-  const message = await page.waitForEvent('console', (one) => one.text().startsWith(told))
-  return Number(message.text().slice(told.length))
+async function rowsStand({ page, cdp }: Pick<Opened, 'page' | 'cdp'>, begin: () => unknown) {
+  const message = page.waitForEvent('console', (one) => one.text().startsWith(told))
+  await begin()
+  await ignoreMouse(cdp, true)
+  const text = (await message).text()
+  await ignoreMouse(cdp, false)
+  return Number(text.slice(told.length))
 }
 
 /** KB of script that came before the home page stood. */
@@ -53,11 +61,11 @@ async function reach(opened: Opened, { page: address, login, reach: taps = [], r
     const begin = ({ timeStamp }: Event) => performance.mark('begin', { startTime: timeStamp })
     addEventListener('click', begin, { capture: true, once: true })
   })
-  const stands = rowsStand(page)
-  if (taps.length) await page.locator(taps.at(-1)!).first().tap()
-  else await openAddress()
-  await page.evaluate(watchRows, [rows, 'begin', told] as const)
-  return stands
+  return rowsStand(opened, async () => {
+    if (taps.length) await page.locator(taps.at(-1)!).first().tap()
+    else await openAddress()
+    await page.evaluate(watchRows, [rows, 'begin', told] as const)
+  })
 }
 
 export interface Opened {
@@ -85,9 +93,9 @@ export async function open(browser: Browser, address: string, one: Case, bare = 
   if (isStart || bare) await slow(cdp, 4)
   const mark = isStart ? '' : 'script'
   await page.addInitScript(watchRows, [bare ? one.rows : '.rows > .row', mark, told] as const)
-  const stands = rowsStand(page)
-  await page.goto(address, { waitUntil: 'commit' })
-  const opened: Opened = { page, cdp, stands: await stands, close: () => context.close() }
+  await ignoreMouse(cdp, true)
+  const stands = await rowsStand({ page, cdp }, () => page.goto(address, { waitUntil: 'commit' }))
+  const opened: Opened = { page, cdp, stands, close: () => context.close() }
   if (!isStart && !bare) opened.stands = await reach(opened, one)
   return opened
 }
