@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { known, useAnswer } from '@/common/answer'
+import { known, useAnswer, type Loaded } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { shuffled } from '@/common/shuffled'
 import { store } from '@/store'
@@ -10,14 +10,16 @@ import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
 
 /** Models that many look at, in an order that stays as long as the tab does. */
 function useHotModels(index: number) {
-  const { data, retry } = useAnswer(() => $openApi.motorLib.getRecommendModelV2({ index }))
+  const { data, failed, retry, reload } = useAnswer(() =>
+    $openApi.motorLib.getRecommendModelV2({ index }),
+  )
   const models = ref<GridModel[]>([])
   watch(data, (all) => (models.value = shuffled(all!).slice(0, 8)), { once: true })
-  return { name: '热门车型', models, chosen: retry }
+  return { name: '热门车型', models, failed, reload, chosen: retry }
 }
 
 function useFavourites() {
-  const { data, retry } = useAnswer(async () =>
+  const { data, failed, retry, reload } = useAnswer(async () =>
     store.isLogin ? $api.getMotoFav({ page: 1, size: 8 }) : known({ motorModelList: [] }),
   )
   const models = computed(() =>
@@ -27,7 +29,7 @@ function useFavourites() {
     })),
   )
   const isEmpty = () => !!data.value && !models.value.length
-  return { name: '我的收藏', models, isEmpty, chosen: retry }
+  return { name: '我的收藏', models, failed, reload, isEmpty, chosen: retry }
 }
 
 function useSeenModels() {
@@ -44,6 +46,8 @@ function useSeenModels() {
 interface Tab {
   name: string
   models: { readonly value: GridModel[] }
+  failed?: Loaded<unknown>['failed']
+  reload?: () => unknown
   isEmpty?: () => boolean
   chosen?: () => unknown
 }
@@ -60,6 +64,8 @@ export function useOfferedModels(kind: VehicleKind) {
     names: tabs.map(({ name }) => name),
     current,
     shown: computed(() => tab.value.models.value),
+    failed: computed(() => tab.value.failed?.value),
+    reload: () => tab.value.reload?.(),
     /** The rider has none yet. */
     isEmpty: computed(() => !!tab.value.isEmpty?.()),
     choose(place: number) {
