@@ -2,22 +2,22 @@ import type { SentComment } from '@/catalogue'
 import { usePanelActive } from '@/components/moto-list/frame'
 import { usePage } from '@/runtime'
 
-type Home = Pick<SentComment, 'articleId' | 'articleType'>
+type Content = Pick<SentComment, 'articleId' | 'articleType'>
 
 /**
  * Several contents may be open at once, each with comments of its own: tells whether an event is
  * about this one. An event that names none is for the page in front.
  */
-export function useOwnEvents(item: () => Home) {
+export function useOwnEvents(item: () => Content) {
   const page = usePage()
   const active = usePanelActive()
   const isInFront = () => page.shown && active.value
   return {
     isInFront,
-    isMine({ articleId, articleType }: Home) {
+    isMine({ articleId, articleType }: Content) {
       if (articleId === undefined) return isInFront()
-      const mine = item()
-      return String(articleId) === String(mine.articleId) && articleType === mine.articleType
+      const own = item()
+      return String(articleId) === String(own.articleId) && articleType === own.articleType
     },
   }
 }

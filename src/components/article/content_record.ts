@@ -6,8 +6,8 @@ import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 
 /**
- * What a content's page shows: `record` is `start` until the answer has come, and may be changed.
- * Content that is gone gives way to the page that says so.
+ * The record that a content's page shows: `start` until the answer has come. The page may change it,
+ * such as the number of comments. Content that is gone gives way to the page that says so.
  */
 export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'articleType'>>(
   start: Data,
@@ -20,10 +20,11 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
     return answer
   })
   const record = shallowRef(start)
+  // `record` and `isThere` change together.
   watch(
     content.data,
     (data) => {
-      // Some kinds don't name themselves.
+      // Records of some kinds don't say of which they are.
       const articleType = data!.articleType ?? start.articleType
       record.value = shallowReactive({ ...data!, articleType })
       void $db.setBrowseHistoryRecord(data!.articleId, articleType)

@@ -9,6 +9,7 @@ interface Ballot extends MarkState {
   chosen?: number | null
   /** Votes by item. */
   counts: Record<number, number>
+  /** Of all votes. */
   count: number
 }
 
@@ -16,9 +17,13 @@ interface Ballot extends MarkState {
 export function useVote(info: () => VoteInfo) {
   const ballot = useMark<Ballot>('vote', () => {
     const { voteId, voteItemList, voteCount, chooseVoteItemId } = info()
-    const counts = Object.fromEntries(voteItemList.map((i) => [i.voteItemId, i.itemCount]))
-    const state = { on: Boolean(chooseVoteItemId), chosen: chooseVoteItemId, counts }
-    return { kind: 'VOTE', id: voteId, state: { ...state, count: voteCount } }
+    const state = {
+      on: Boolean(chooseVoteItemId),
+      chosen: chooseVoteItemId,
+      counts: Object.fromEntries(voteItemList.map((item) => [item.voteItemId, item.itemCount])),
+      count: voteCount,
+    }
+    return { kind: 'VOTE', id: voteId, state }
   })
 
   function vote(voteItemId: number) {
@@ -28,11 +33,11 @@ export function useVote(info: () => VoteInfo) {
     void changeMark('vote', 'VOTE', voteId, async () => {
       const { code, data } = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
       if (code !== 200) return
-      const news = data.voteItemsCountList.map((i) => [i.voteItemId, i.voteItemCount])
+      const newCounts = data.voteItemsCountList.map((item) => [item.voteItemId, item.voteItemCount])
       setMark<Ballot>('vote', 'VOTE', voteId, {
         on: true,
         chosen: voteItemId,
-        counts: { ...ballot.value.counts, ...Object.fromEntries(news) },
+        counts: { ...ballot.value.counts, ...Object.fromEntries(newCounts) },
         count: ballot.value.count + 1,
       })
     })

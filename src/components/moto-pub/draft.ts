@@ -20,92 +20,93 @@ export interface DraftOptions<State> {
   filled: () => boolean
 }
 
-/** What a rider writes in an editor. The phone has it with every change. */
+/** What a rider writes in an editor. The phone has it with every change; `changed` hears of them. */
 export function useDraft<State extends object>(
   { kind, tab, build, restore, filled }: DraftOptions<State>,
   changed = () => {},
 ) {
   const page = usePage()
-  const newName = () => `${kind}-${Date.now()}`
-  let name = newName()
+  const newLocalKey = () => `${kind}-${Date.now()}`
+  /** Names the draft on the phone until the server has given it an id. */
+  let localKey = newLocalKey()
   let draftId: Id | null = null
-  /** The writer; a guest's text becomes that of the rider who logs in. */
-  let { openId } = store.userInfo
-  /** The text that is already kept. */
-  let kept = ''
-  /** The text is going out, is published, or was thrown away. */
-  let ended = false
+  /** openId; a guest's text becomes that of the rider who logs in. */
+  let writer = store.userInfo.openId
+  let keptText = ''
+  /** The text is going out, is published, or was thrown away: changes are kept no longer. */
+  let isEnded = false
 
-  const key = () => String(draftId ?? name)
-  const isMine = (id: Id) => draftId !== null && String(id) === String(draftId)
-  const write = () => JSON.stringify(build())
+  const key = () => String(draftId ?? localKey)
+  const isThisDraft = (id: Id) => draftId !== null && String(id) === String(draftId)
+  const currentText = () => JSON.stringify(build())
 
-  const hold = (draftData: string) =>
-    keepDraft(key(), { openId, draft: { articleType: kind, draftData, draftId } })
+  const putOnPhone = (draftData: string) =>
+    keepDraft(key(), { openId: writer, draft: { articleType: kind, draftData, draftId } })
 
-  function take(state: Partial<State>) {
+  function keepChanges() {
+    const text = currentText()
+    if (isEnded || text === keptText) return
+    keptText = text
+    if (!draftId && !filled()) return forgetDraft(localKey)
+    putOnPhone(text)
+    if (draftId) emit('draftChanged', draftId, text, page.id)
+    changed()
+  }
+  watch(currentText, keepChanges)
+
+  function fillForm(state: Partial<State>) {
     restore(state)
-    kept = write()
+    keptText = currentText()
   }
-
-  function keep() {
-    const draftData = write()
-    if (ended || draftData === kept) return
-    kept = draftData
-    if (!draftId && !filled()) return forgetDraft(name)
-    hold(draftData)
-    if (draftId) emit('draftChanged', draftId, draftData, page.id)
-    changed()
-  }
-  watch(write, keep)
-
-  on('login', () => {
-    openId ??= store.userInfo.openId
-    const unsent = textOnPhone(key())
-    if (!unsent) return
-    hold(unsent)
-    changed()
-  })
-  on('draftSaved', (from, id) => {
-    if (from === key()) draftId = id
-  })
-  // Another editor that has opened the same draft lies above this one.
-  on('draftChanged', (id, draftData, editor) => {
-    if (isMine(id) && editor !== page.id && draftData !== write()) take(JSON.parse(draftData))
-  })
+  /** What the form holds from now on is another draft. */
   function beginAnew() {
     draftId = null
-    name = newName()
+    localKey = newLocalKey()
   }
+
+  on('login', () => {
+    writer ??= store.userInfo.openId
+    const unsent = textOnPhone(key())
+    if (!unsent) return
+    putOnPhone(unsent)
+    changed()
+  })
+  on('draftSaved', (savedKey, id) => {
+    if (savedKey === key()) draftId = id
+  })
+  // Another editor that has opened the same draft lies above this one.
+  on('draftChanged', (id, text, editor) => {
+    if (isThisDraft(id) && editor !== page.id && text !== currentText()) fillForm(JSON.parse(text))
+  })
   on('draftsDeleted', (ids) => {
-    if (ids.some(isMine)) beginAnew()
+    if (ids.some(isThisDraft)) beginAnew()
   })
   on('pubDraftArticle', (_, id) => {
-    if (ended || !isMine(id)) return
+    if (isEnded || !isThisDraft(id)) return
     beginAnew()
-    take({})
+    fillForm({})
   })
 
   async function publishNow<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
-    keep()
-    ended = true
-    let isOut = false
-    const told = draftId
-    const isGoingOut = () => key()
-    withheld.add(isGoingOut)
+    keepChanges()
+    isEnded = true
+    let isPublished = false
+    const toldId = draftId
+    const keyGoingOut = () => key()
+    withheld.add(keyGoingOut)
     try {
-      return await confirmed(post(told), () => {
-        isOut = true
+      return await confirmed(post(toldId), () => {
+        isPublished = true
         forgetDraft(key())
         if (!draftId) return
         emit('pubDraftArticle', tab, draftId)
         // The server ends the draft that it was told of, not one that was saved meanwhile.
-        if (draftId !== told) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+        if (draftId !== toldId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
       })
     } finally {
-      withheld.delete(isGoingOut)
-      ended = isOut
-      if (!isOut) changed()
+      withheld.delete(keyGoingOut)
+      isEnded = isPublished
+      if (!isPublished) changed()
     }
   }
   const publish = useAction(
@@ -116,36 +117,34 @@ export function useDraft<State extends object>(
   return {
     key,
     isStored: () => draftId !== null,
-    isEnded: () => ended,
+    isEnded: () => isEnded,
     /** Whether another rider has logged in since. */
-    isForeign: () => store.isLogin && openId !== store.userInfo.openId,
+    isForeign: () => store.isLogin && writer !== store.userInfo.openId,
 
     /** Takes a stored draft, once it could be read whole; answers where it came from. */
-    async load(id: Id) {
-      const newest = textOnPhone(id)
-      const draftData =
-        newest ??
-        (await loadPublished(page, () => $openApi.motorCommon.getDraftInfo({ draftId: id })))
-          ?.draftData
-      if (!draftData) return
+    async load(id: Id): Promise<'phone' | 'server' | undefined> {
+      const unsent = textOnPhone(id)
+      const load = () => $openApi.motorCommon.getDraftInfo({ draftId: id })
+      const text = unsent ?? (await loadPublished(page, load))?.draftData
+      if (!text) return
       try {
-        take(JSON.parse(draftData))
+        fillForm(JSON.parse(text))
       } catch {
         showToast('草稿读取失败')
         return
       }
       draftId = id
-      return newest ? 'phone' : 'server'
+      return unsent ? 'phone' : 'server'
     },
 
     /** Answers whether the server has the newest text. */
     async send() {
-      keep()
-      return ended || sendDraft(key())
+      keepChanges()
+      return isEnded || sendDraft(key())
     },
     /** The rider doesn't want it. */
     drop() {
-      ended = true
+      isEnded = true
       forgetDraft(key())
     },
     /** Publishes under the draft's id and ends the draft. */

@@ -21,9 +21,10 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
 
   const save = useAction(
     async ({ wait }) => {
-      const waiting = () => options.pictures().some(({ status }) => status === 'uploading')
-      for (let tries = 20; tries && waiting(); tries--) await wait(100)
-      if (await wait(draft.send())) showToast('保存成功', { icon: 'success' })
+      const isUploading = () => options.pictures().some(({ status }) => status === 'uploading')
+      for (let tries = 0; tries < 20 && isUploading(); tries++) await wait(100)
+      const isSaved = await wait(draft.send())
+      if (isSaved) showToast('保存成功', { icon: 'success' })
       else showToast('草稿还没有上传，联网后可在草稿箱找到')
       await wait(500)
       page.close()
@@ -31,9 +32,10 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     { text: '保存中' },
   )
   async function leave() {
-    const wish = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
-    if (wish) return save()
-    if (wish === undefined) return
+    const isWanted = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
+    // Without an answer he stays.
+    if (isWanted === undefined) return
+    if (isWanted) return save()
     draft.drop()
     page.close()
   }

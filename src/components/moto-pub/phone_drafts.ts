@@ -33,54 +33,12 @@ export function forgetDraft(key: Id) {
   if (copy) storage.set('unsentDrafts', others)
 }
 
-/** Looks for the draft that an unanswered first save may have made; null when it made none. */
-function findSent({ draft: { articleType }, sent }: Copy) {
-  // Long posts are listed among the posts.
-  const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
-  const newest = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
-  return newest.then(async ({ code, data }) => {
-    if (code !== 200) throw new Error(`getDraftList ${code}`)
-    const ids = (data.draftList.dataList ?? []).map(({ draftId }) => draftId)
-    const texts = await Promise.all(ids.map((draftId) => motorCommon.getDraftInfo({ draftId })))
-    return ids.find((_, at) => texts[at]!.data?.draftData === sent) ?? null
-  })
-}
-
-/** What the server calls drafts that were begun here, by their first keys. */
-const ids = new Map<string, string>()
-
-/** The server has this much of what stands under the key. */
-function settle(key: string, { draftData }: Draft, draftId: number) {
-  const copy = copies()[key]
-  if (!copy) {
-    // Published, deleted or emptied meanwhile.
-    motorCommon.delDrafts([draftId]).catch(() => {})
-    return
-  }
-  const id = String(draftId)
-  if (id !== key) ids.set(key, id)
-  forgetDraft(key)
-  const { openId, draft } = copy
-  if (draft.draftData !== draftData) keepDraft(id, { openId, draft: { ...draft, draftId } })
-  emit('draftSaved', key, draftId)
-}
-
-/** Answers whether the server has it. */
-async function send(firstKey: string) {
-  const key = ids.get(firstKey) ?? firstKey
-  const copy = copies()[key]
-  if (!copy) return true
-  if (!isOwn(copy)) return false
-  const { draft } = copy
-  if (copy.sent) draft.draftId = await findSent(copy)
-  if (!draft.draftId) keepDraft(key, { ...copy, sent: draft.draftData })
-  const saved = confirmed(motorCommon.pubDraft(draft), ({ draftId }) => settle(key, draft, draftId))
-  return (await saved).code === 200
-}
-
 let sending: Promise<unknown> = Promise.resolve()
 
-/** One at a time: the next one goes under the id that this one brings. */
+/**
+ * Sends what stands under the key; answers whether the server has it. One draft goes out at a time:
+ * the next text of the same one goes under the id that this one brings.
+ */
 export function sendDraft(key: string): Promise<boolean> {
   const sent = sending.then(() => send(key)).catch(() => false)
   sending = sent
@@ -95,4 +53,60 @@ export async function draftsSent() {
   const waiting = [...withheld].map((key) => key())
   const left = Object.keys(copies()).filter((key) => !waiting.includes(key))
   await Promise.all([sending, ...left.map(sendDraft)])
+}
+
+/** Where drafts stand that were begun under another key: the server has given them an id since. */
+const laterKeys = new Map<string, string>()
+
+async function send(firstKey: string) {
+  const key = laterKeys.get(firstKey) ?? firstKey
+  const copy = copies()[key]
+  if (!copy) return true
+  if (!isOwn(copy)) return false
+
+  const draftId = copy.sent ? await findFirstSave(copy) : copy.draft.draftId
+  // The rider may have written on during the search, or published it.
+  const newest = copies()[key]
+  if (!newest) {
+    if (draftId) removeFromServer(draftId)
+    return true
+  }
+  const draft = { ...newest.draft, draftId }
+  if (!draftId) keepDraft(key, { ...newest, sent: draft.draftData })
+  const { code } = await confirmed(motorCommon.pubDraft(draft), (stored) =>
+    onStored(key, draft, stored.draftId),
+  )
+  return code === 200
+}
+
+/** Looks for the draft that an unanswered first save may have made; null when it made none. */
+async function findFirstSave({ draft: { articleType }, sent }: Copy) {
+  // Long posts are listed among the posts.
+  const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
+  const newest = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
+  const { code, data } = await newest
+  if (code !== 200) throw new Error(`getDraftList ${code}`)
+  for (const { draftId } of data.draftList.dataList ?? []) {
+    const draft = motorCommon.getDraftInfo({ draftId })
+    if ((await draft).data?.draftData === sent) return draftId
+  }
+  return null
+}
+
+/** The server has `sent`; what the rider has written since stays on the phone. */
+function onStored(key: string, sent: Draft, draftId: number) {
+  const copy = copies()[key]
+  // Published, deleted or emptied meanwhile.
+  if (!copy) return removeFromServer(draftId)
+  const serverKey = String(draftId)
+  if (serverKey !== key) laterKeys.set(key, serverKey)
+  forgetDraft(key)
+  const { openId, draft } = copy
+  if (draft.draftData !== sent.draftData)
+    keepDraft(serverKey, { openId, draft: { ...draft, draftId } })
+  emit('draftSaved', key, draftId)
+}
+
+function removeFromServer(draftId: Id) {
+  motorCommon.delDrafts([draftId]).catch(() => {})
 }

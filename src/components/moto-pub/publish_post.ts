@@ -1,11 +1,8 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import type { ArticleContext } from '@/types/content'
+import { picturesOf } from '@/common/content_blocks'
 import type { PostForm } from '@/types/post'
 import { publishOnce } from './publish_once'
-
-const picturesOf = (blocks: ArticleContext[]) =>
-  blocks.flatMap(({ contextClass, context }) => (contextClass === 2 ? context : []))
 
 /** For posts, long posts and short videos: each upload has an address of its own. */
 export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { textsOf } from '@/common/content_blocks'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { emit, onReady, showToast, usePage } from '@/runtime'
@@ -18,11 +19,7 @@ const empty = () => ({
   circle: {} as Partial<CircleChoice>,
 })
 
-const textOf = ({ articleContextList = [] }: CirclePost) =>
-  articleContextList
-    .filter(({ contextClass }) => contextClass === 1)
-    .map(({ context }) => context)
-    .join('\n')
+const textOf = ({ articleContextList }: CirclePost) => textsOf(articleContextList).join('\n')
 
 /** A question while it is written: its draft, and what publishing asks of it. */
 export function useQuestionForm() {

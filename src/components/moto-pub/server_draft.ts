@@ -17,7 +17,10 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   async function save() {
     later.cancel()
     const isSaved = await draft.send()
-    if (!later.waits()) status.value = !isSaved ? 'failed' : draft.isStored() ? 'saved' : ''
+    const hasChangedSince = later.waits()
+    if (hasChangedSince) return isSaved
+    if (!isSaved) status.value = 'failed'
+    else status.value = draft.isStored() ? 'saved' : ''
     return isSaved
   }
 
@@ -28,12 +31,16 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     if (store.isLogin) later(page.shown ? delay : 0, save)
   }
 
-  const isRefused = () => status.value === 'failed' && store.isLogin
-  onHide(() => (later.waits() || isRefused()) && save())
-  onShow(() => isRefused() && save())
+  const hasFailed = () => status.value === 'failed' && store.isLogin
+  onHide(() => {
+    if (later.waits() || hasFailed()) void save()
+  })
+  onShow(() => {
+    if (hasFailed()) void save()
+  })
   onUnload(async () => {
-    if ((await save()) || draft.isForeign()) return
-    showToast('草稿还没有上传，联网后可在草稿箱找到')
+    const isSaved = await save()
+    if (!isSaved && !draft.isForeign()) showToast('草稿还没有上传，联网后可在草稿箱找到')
   })
 
   return {
@@ -42,7 +49,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     async load(id: Id) {
       const source = await draft.load(id)
       if (source === 'phone') changed()
-      else if (source) status.value = 'saved'
+      if (source === 'server') status.value = 'saved'
     },
     openDrafts() {
       void save()

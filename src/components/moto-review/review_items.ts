@@ -1,3 +1,4 @@
+import { picturesOf, textsOf } from '@/common/content_blocks'
 import { REVIEW_SIDES, CONS, PROS, SUMMARY } from '@/common/tables/review'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import type { PictureEntry } from '@/types/media'
@@ -58,10 +59,8 @@ export const editedItems = (items: readonly ReviewItem[]) =>
   items.map(({ itemClass, score, contextList = [] }) => ({
     itemClass,
     score,
-    context: contextList.find(({ contextClass }) => contextClass === 1)?.context,
-    imageList: contextList
-      .filter(({ contextClass }) => contextClass === 2)
-      .map(({ context }) => storedPicture(context)),
+    context: textsOf(contextList)[0],
+    imageList: picturesOf(contextList).map(storedPicture),
   }))
 
 const blocks = (contextClass: number, contexts: (string | undefined)[]) =>

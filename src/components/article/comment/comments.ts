@@ -1,6 +1,7 @@
 import { ref, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import type { SentComment } from '@/catalogue'
 import { confirmed, useAction, type Steps } from '@/common/action'
 import { showRefusal } from '@/common/refusal'
 import { useOwnEvents } from '@/components/article/comment_events'
@@ -17,6 +18,7 @@ export interface RootComment extends CommentItem {
   replyCommentCount: number
   /** Replies beyond those that came with it have been loaded. */
   init: boolean
+  /** There are no further ones. */
   nomore: boolean
 }
 
@@ -42,22 +44,42 @@ const repliesAtOnce = 5
 
 /** Riders who have left are missing from what they wrote. */
 const nobody: Author = { openId: '', name: '', avatarUrl: '' }
-const kept = (row: CommentItem) => shallowReactive({ ...row, author: row.author ?? nobody })
+const toComment = (row: CommentItem) => shallowReactive({ ...row, author: row.author ?? nobody })
 
-const root = (row: CommentItem): RootComment =>
+const toRootComment = (row: CommentItem): RootComment =>
   shallowReactive({
     replyCommentCount: 0,
-    ...kept(row),
-    replyCommentList: (row.replyCommentList ?? []).map(kept),
+    ...toComment(row),
+    replyCommentList: (row.replyCommentList ?? []).map(toComment),
     init: false,
     nomore: false,
   })
+
+/** What the rider has just written, as the server would list it. */
+function toOwnComment(posted: SentComment): CommentItem {
+  const { nickName: name, avatarUrl, openId } = store.userInfo
+  const { commentId, content, province, previewCommentImage, userLevel } = posted
+  const { toUserOpenId, toUserName = '' } = posted
+  const motorCert = posted.motorCert as OwnerBadge | undefined
+  return shallowReactive({
+    commentId,
+    author: { name, avatarUrl, openId, userLevel, motorCert },
+    toUser: toUserOpenId ? { openId: toUserOpenId, name: toUserName, avatarUrl: '' } : null,
+    content,
+    previewCommentImage,
+    commentImage: previewCommentImage,
+    likeCount: 0,
+    isLike: false,
+    time: '刚刚',
+    province,
+  })
+}
 
 /** The comments on one content: what riders do with them, and those posted meanwhile. */
 export function useComments(
   item: Readonly<CommentedItem>,
   list: () => CommentList | null,
-  done: (what: 'removed' | 'pinned' | 'adopted') => void = () => {},
+  tell: (change: 'removed' | 'pinned' | 'adopted') => void = () => {},
 ) {
   const total = ref(0)
   const { isMine } = useOwnEvents(() => item)
@@ -71,7 +93,7 @@ export function useComments(
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return
     if (articleId === item.articleId && type === item.articleType) total.value = data.total
-    return data.commentList.map(root)
+    return data.commentList.map(toRootComment)
   }
 
   function setRows(rows: RootComment[]) {
@@ -81,20 +103,19 @@ export function useComments(
   }
 
   async function loadReplies({ ask }: Steps, row: RootComment) {
-    const held = () => row.replyCommentList
     const query = {
       parentId: row.commentId,
       // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
-      page: Math.floor(held().length / repliesAtOnce) + 1,
+      page: Math.floor(row.replyCommentList.length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
     const { replyCommentList, total } = await ask($api.getCommentReplyList(query))
-    const known = new Set(held().map((reply) => reply.commentId))
-    const more = replyCommentList.filter((reply) => !known.has(reply.commentId))
-    row.replyCommentList = [...held(), ...more.map(kept)]
-    row.nomore = held().length >= total || !more.length
+    const shownIds = new Set(row.replyCommentList.map(({ commentId }) => commentId))
+    const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
+    row.replyCommentList = [...row.replyCommentList, ...more.map(toComment)]
+    row.nomore = row.replyCommentList.length >= total || !more.length
     row.init = true
   }
 
@@ -119,24 +140,24 @@ export function useComments(
 
   async function remove({ ask }: Steps, comment: CommentItem, row: RootComment) {
     const { commentId } = comment
-    const removed = confirmed($api.removeComment({ commentId }), () => {
+    const removal = confirmed($api.removeComment({ commentId }), () => {
       if (comment === row) list()?.remove([commentId])
       else row.replyCommentList = row.replyCommentList.filter((reply) => reply !== comment)
       total.value--
-      done('removed')
+      tell('removed')
     })
-    await ask(removed)
+    await ask(removal)
     showToast('删除评论成功', { icon: 'success' })
   }
 
   async function pin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
-    const pinned = confirmed($openApi.common.setTopComment({ commentId }), () => {
+    const pinning = confirmed($openApi.common.setTopComment({ commentId }), () => {
       row.isTop = true
       if (list()) setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
     })
-    await ask(pinned)
+    await ask(pinning)
     showToast('置顶成功')
-    done('pinned')
+    tell('pinned')
   }
 
   async function unpin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
@@ -150,7 +171,7 @@ export function useComments(
     const answer = await wait(confirmed(call, () => emit('questionsChanged')))
     if (answer.code !== 200) showRefusal(answer, '采纳失败，请稍后再试')
     // A refusal may mean that another one has been adopted.
-    done('adopted')
+    tell('adopted')
   }
 
   /** What a long press offers. */
@@ -175,28 +196,13 @@ export function useComments(
 
   on('article-comment_setComment', (posted) => {
     if (!isMine(posted) || !list()) return
-    const { commentId, content, province, previewCommentImage } = posted
-    const { nickName: name, avatarUrl, openId } = store.userInfo
-    const { userLevel, toUserOpenId, toUserName = '' } = posted
-    const motorCert = posted.motorCert as OwnerBadge | undefined
-    const comment: CommentItem = shallowReactive({
-      commentId,
-      author: { name, avatarUrl, openId, userLevel, motorCert },
-      toUser: toUserOpenId ? { openId: toUserOpenId, name: toUserName, avatarUrl: '' } : null,
-      content,
-      previewCommentImage,
-      commentImage: previewCommentImage,
-      likeCount: 0,
-      isLike: false,
-      time: '刚刚',
-      province,
-    })
+    const comment = toOwnComment(posted)
     const rows = list()!.holder.data
     if (posted.replyCommentId) {
       const row = rows.find((other) => other.commentId === Number(posted.rootCommentId))
       if (!row) return
       row.replyCommentList = [comment, ...row.replyCommentList]
-    } else setRows([root(comment), ...rows])
+    } else setRows([toRootComment(comment), ...rows])
     total.value++
   })
 

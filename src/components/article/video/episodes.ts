@@ -10,21 +10,25 @@ import type { VideoCard } from './article-scroll-video-list.vue'
 
 /** A film and the other episodes of its programme, any of which may take its place. */
 export function useEpisodes(start: FilmData) {
-  let { articleId } = start
+  /** Of the film that is shown, or of the episode that is to take its place. */
+  let chosenId = start.articleId
+
   const content = useContentRecord(start, async (): Promise<Answer<FilmData>> => {
-    const id = articleId
-    const answer = await $api.getArticleInfoV2({ articleId: id })
+    const articleId = chosenId
+    const answer = await $api.getArticleInfoV2({ articleId })
     const canPlay = answer.code === 200 && Boolean(answer.data.videoInfo)
-    // Another episode that can't be had, or is gone, leaves the film that plays.
-    return canPlay || id === film.value.articleId ? answer : { ...answer, code: 0 }
+    const isOtherEpisode = articleId !== film.value.articleId
+    // Counts as refused, so the film that plays stays.
+    if (isOtherEpisode && !canPlay) return { ...answer, code: 0 }
+    return answer
   })
   const film = content.record
 
-  const { data: programme, load } = useChoice((articleId: number) =>
+  const { data: programme, load: loadProgramme } = useChoice((articleId: number) =>
     $api.getArticleLinkVideo({ articleId }),
   )
   watch(film, ({ articleId, articleType }) => {
-    if (!programme.value && articleType === 'ARTICLE_VIDEO') void load(articleId)
+    if (!programme.value && articleType === 'ARTICLE_VIDEO') void loadProgramme(articleId)
   })
   const episodes = computed(() =>
     (programme.value?.previewCardList ?? []).map(
@@ -38,12 +42,13 @@ export function useEpisodes(start: FilmData) {
   )
 
   const play = useAction(async ({ wait }, index: number) => {
-    const before = articleId
-    const id = Number(episodes.value[index]!.id)
-    if (id === before) return
-    articleId = id
-    if (await wait(content.reload())) return
-    articleId = before
+    const previousId = chosenId
+    const episodeId = Number(episodes.value[index]!.id)
+    if (episodeId === previousId) return
+    chosenId = episodeId
+    const isLoaded = await wait(content.reload())
+    if (isLoaded) return
+    chosenId = previousId
     showToast('视频加载失败')
   })
 

@@ -9,7 +9,7 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const active = usePanelActive()
   const isInFront = () => active.value && page.shown
   const state = shallowReactive({
-    /** Stands still until the rider taps it. */
+    /** Until the rider taps it; a player that is merely out of sight goes on by itself. */
     paused: false,
     waiting: false,
     /** Seconds; the length is 0 until it is known. */
@@ -24,7 +24,9 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
     state.paused = false
     if (player.error) player.load()
     // Browsers refuse sound before the first tap.
-    player.play().catch(({ name }: Error) => (state.paused ||= name === 'NotAllowedError'))
+    player.play().catch(({ name }: Error) => {
+      if (name === 'NotAllowedError') state.paused = true
+    })
   }
   function pause() {
     state.paused = true
@@ -32,10 +34,21 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   }
 
   onMounted(play)
-  watch(active, (isActive) => (isActive ? play() : video.value?.pause()), { flush: 'post' })
+  watch(
+    active,
+    (isActive) => {
+      if (isActive) play()
+      else video.value?.pause()
+    },
+    { flush: 'post' },
+  )
   watch(
     () => page.shown,
-    (isShown) => active.value && (isShown ? play() : pause()),
+    (isShown) => {
+      if (!active.value) return
+      if (isShown) play()
+      else pause()
+    },
   )
   useRelease(video)
 
@@ -53,9 +66,15 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
         state.paused = false
         if (!isInFront()) video.value?.pause()
       },
-      pause: () => void (state.paused = active.value),
-      waiting: () => void (state.waiting = true),
-      playing: () => void (state.waiting = false),
+      pause() {
+        state.paused = active.value
+      },
+      waiting() {
+        state.waiting = true
+      },
+      playing() {
+        state.waiting = false
+      },
       error() {
         state.waiting = false
         state.paused = true

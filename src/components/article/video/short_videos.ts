@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { useSecondChance } from '@/common/second_chance'
@@ -22,85 +22,70 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const index = ref(0)
   const current = computed(() => videos.value[index.value])
   const state = shallowReactive({ loading: false, ended: !more })
-  let page = 1
+  const toRecord = useRiderRecords(videos, current)
+
   let firstId = 0
-  let isMoreLost = false
-
-  /** Whose marks a record has. */
-  const readers = new WeakMap<ShortVideo, string>()
-  function take(row: ShortVideo) {
-    const video = shallowReactive(row)
-    readers.set(video, store.token)
-    return video
-  }
-  const renewed = useChoice((articleId: number) =>
-    $openApi.motorCircle.getCircleArticle({ articleId }),
-  )
-  watch([current, () => store.token], ([video, token]) => {
-    if (!video || readers.get(video) === token) return
-    readers.set(video, token)
-    void renewed.load(video.articleId)
-  })
-  watch(renewed.data, (data) => {
-    const video = videos.value.find(({ articleId }) => articleId === data!.articleId)
-    if (video) Object.assign(video, data)
-  })
-
-  function append(rows: ShortVideo[]) {
-    const held = new Set(videos.value.map((video) => video.articleId))
-    const fresh = rows.filter((row) => row.videoInfo?.videoUrl && !held.has(row.articleId))
-    videos.value = [...videos.value, ...fresh.map(take)]
-  }
-
-  async function load() {
-    if (!more || (state.ended && !endless) || state.loading) return
-    state.loading = true
-    const answer = await more({ page, size: 10 }, firstId).catch(() => undefined)
-    state.loading = false
-    isMoreLost = answer?.code !== 200
-    if (answer?.code !== 200) return
-    const rows = answer.data.dataList
-    state.ended = !rows.length
-    if (!state.ended) page++
-    append(rows)
-  }
-  useSecondChance(
-    () => (isMoreLost ? 'lost' : undefined),
-    () => isMoreLost && load(),
-  )
-
-  const loadMore = throttle(load, 1000)
-  /** Asks for more two videos before the end, after a failure at the next swipe. */
-  const lookAhead = () => index.value >= videos.value.length - 3 && loadMore()
-
-  watch(index, (at) => {
-    if (state.ended && more && at === videos.value.length - 1)
-      showToast('手速太快了吧，视频都被你刷完了', { duration: 2000 })
-  })
-
-  on('delectArticle', (id, type) => {
-    const gone = videos.value.findIndex(
-      ({ articleId, articleType }) => String(articleId) === String(id) && articleType === type,
-    )
-    if (gone < 0) return
-    videos.value = videos.value.toSpliced(gone, 1)
-    if (gone < index.value || index.value === videos.value.length)
-      index.value = Math.max(0, index.value - 1)
-    lookAhead()
-  })
-
   const opening = useChoice(first)
   watch(
     opening.data,
     (video) => {
-      // After a login it comes once more.
+      // After a login the first video is asked for again, and the rider may be elsewhere.
       if (firstId) return
       firstId = video!.articleId
-      videos.value = [take(video!)]
+      videos.value = [toRecord(video!)]
       loadMore()
     },
     { flush: 'sync' },
   )
+
+  let nextPage = 1
+  let isPageLost = false
+  async function loadPage() {
+    const isComplete = state.ended && !endless
+    if (!more || isComplete || state.loading) return
+    state.loading = true
+    const answer = await more({ page: nextPage, size: 10 }, firstId).catch(() => undefined)
+    state.loading = false
+    isPageLost = answer?.code !== 200
+    if (answer?.code !== 200) return
+    const rows = answer.data.dataList
+    state.ended = rows.length === 0
+    if (rows.length) nextPage++
+    append(rows)
+  }
+  const loadMore = throttle(loadPage, 1000)
+  useSecondChance(
+    () => (isPageLost ? 'lost' : undefined),
+    () => isPageLost && loadPage(),
+  )
+
+  function append(rows: ShortVideo[]) {
+    const shownIds = new Set(videos.value.map(({ articleId }) => articleId))
+    const fresh = rows.filter((row) => row.videoInfo?.videoUrl && !shownIds.has(row.articleId))
+    videos.value = [...videos.value, ...fresh.map(toRecord)]
+  }
+
+  /** Asks for more two videos before the end, after a failure at the next swipe. */
+  function lookAhead() {
+    if (index.value >= videos.value.length - 3) loadMore()
+  }
+
+  watch(index, (shown) => {
+    if (state.ended && more && shown === videos.value.length - 1)
+      showToast('手速太快了吧，视频都被你刷完了', { duration: 2000 })
+  })
+
+  on('delectArticle', (id, type) => {
+    const deleted = videos.value.findIndex(
+      ({ articleId, articleType }) => String(articleId) === String(id) && articleType === type,
+    )
+    if (deleted < 0) return
+    videos.value = videos.value.toSpliced(deleted, 1)
+    const hasMovedUp = deleted < index.value
+    const wasLast = index.value === videos.value.length
+    if (hasMovedUp || wasLast) index.value = Math.max(0, index.value - 1)
+    lookAhead()
+  })
 
   return {
     videos,
@@ -109,5 +94,31 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
     state,
     opening,
     lookAhead,
+  }
+}
+
+/**
+ * A record tells what the rider who was logged in when it came likes and follows. After another
+ * login the video in front gets a new one. Answers what makes such records of rows.
+ */
+function useRiderRecords(videos: Ref<ShortVideo[]>, current: Ref<ShortVideo | undefined>) {
+  const loginOf = new WeakMap<ShortVideo, string>()
+  const renewed = useChoice((articleId: number) =>
+    $openApi.motorCircle.getCircleArticle({ articleId }),
+  )
+  watch([current, () => store.token], ([video, token]) => {
+    if (!video || loginOf.get(video) === token) return
+    loginOf.set(video, token)
+    void renewed.load(video.articleId)
+  })
+  watch(renewed.data, (newer) => {
+    const video = videos.value.find(({ articleId }) => articleId === newer!.articleId)
+    if (video) Object.assign(video, newer)
+  })
+
+  return (row: ShortVideo) => {
+    const video = shallowReactive(row)
+    loginOf.set(video, store.token)
+    return video
   }
 }

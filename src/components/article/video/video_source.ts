@@ -5,7 +5,9 @@ import type { VideoSource } from '@/types/media'
 
 /** Small encodings start sooner and are sharp enough on a phone. */
 export const pickSource = (sources: VideoSource[]) =>
-  [480, 720].flatMap((lines) => sources.filter(({ clarity }) => clarity === lines))[0] ?? sources[0]
+  sources.find(({ clarity }) => clarity === 480) ??
+  sources.find(({ clarity }) => clarity === 720) ??
+  sources[0]
 
 /** For a small picture; of two alike the later one is the newer. */
 export const pickSmallest = (sources: VideoSource[]) =>
@@ -18,12 +20,14 @@ export function useVideoSource(
 ) {
   const { data, failed, load, reload } = useChoice(async (id: number | string) => {
     const answer = await $api.getVideoInfo({ videoId: id })
-    const url = answer.code === 200 ? (pick(answer.data.videoSourceList ?? [])?.url ?? '') : ''
-    return { ...answer, code: answer.code === 200 && !url ? 0 : answer.code, data: { id, url } }
+    if (answer.code !== 200) return { ...answer, data: { id, url: '' } }
+    const url = pick(answer.data.videoSourceList ?? [])?.url ?? ''
+    // A record without a film counts as refused.
+    return { ...answer, code: url ? 200 : 0, data: { id, url } }
   })
   // The same film may come with another address after a login, and goes on playing.
-  const source = computed<{ id: number | string; url: string } | undefined>((before) =>
-    before && before.id === data.value?.id ? before : data.value,
+  const source = computed<typeof data.value>((playing) =>
+    playing?.id === data.value?.id ? playing : data.value,
   )
   watch(videoId, (id) => id && void load(id), { immediate: true })
   return { url: computed(() => source.value?.url ?? ''), failed, reload }
