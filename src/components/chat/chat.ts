@@ -37,6 +37,8 @@ const civility =
 /** What riders have typed and not sent, by rider and conversation. */
 const unsent = reactive<Record<string, string>>({})
 
+const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
+
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
   const { add } = useMessages(conversationID)
@@ -69,13 +71,15 @@ export function useChat(conversationID: string) {
 
   const key = `${store.userInfo.openId} ${conversationID}`
   const text = computed({ get: () => unsent[key] ?? '', set: (typed) => (unsent[key] = typed) })
-  /** The refused texts with which the field begins. */
-  let returned = ''
+  /** Refused texts that stand in the field, in the order in which they were sent. */
+  let refusedBefore = ''
+  /** Puts a refused text behind the earlier ones, in front of what he has typed since. */
   function giveBack(refused: string) {
-    if (!text.value.startsWith(returned)) returned = ''
-    const since = text.value.slice(returned.length).trimStart()
-    returned = [returned, refused].filter(Boolean).join(' ')
-    text.value = [returned, since].filter(Boolean).join(' ')
+    const areStillThere = text.value.startsWith(refusedBefore)
+    if (!areStillThere) refusedBefore = ''
+    const typedSince = text.value.slice(refusedBefore.length).trimStart()
+    refusedBefore = joined(refusedBefore, refused)
+    text.value = joined(refusedBefore, typedSince)
   }
 
   return {
@@ -85,7 +89,7 @@ export function useChat(conversationID: string) {
     author: computed(() => opened.data.value?.author),
     /** What stands in the field. */
     text,
-    /** A text that is refused comes back into the field, whatever he has written there since. */
+    /** A text that is refused comes back into the field. */
     async sendText(words: string) {
       const isSent = await send(sendMessageBase(createTextMessage(receiver, type, words)))
       if (!isSent) giveBack(words)

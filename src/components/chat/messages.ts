@@ -41,7 +41,7 @@ function openMessages(conversationID: string) {
   })
   let cursor = ''
 
-  const isNew = ({ ID }: ImMessage) => !list.value.some((held) => held.ID === ID)
+  const isNew = ({ ID }: ImMessage) => !list.value.some((known) => known.ID === ID)
 
   /** A message may be read before its sender hears that it went out. */
   const readByPeer = new Set<string>()
@@ -51,12 +51,12 @@ function openMessages(conversationID: string) {
     list.value = [...list.value, { ...read(message), isPeerRead }]
   }
 
-  function settle(page: MessagePage) {
+  function setCursor(page: MessagePage) {
     cursor = page.nextReqMessageID
     state.isCompleted = page.isCompleted
   }
 
-  /** Loads the newest page, later the one before; tells when the first one came and was empty. */
+  /** Loads the newest page, and each time after that an older one. */
   async function load(whenEmpty?: () => void) {
     if (state.loading || state.isCompleted) return
     state.loading = true
@@ -66,11 +66,11 @@ function openMessages(conversationID: string) {
     state.loading = false
     state.failed = code !== 200
     if (state.failed) return
-    settle(data)
+    setCursor(data)
     list.value = [...readPage(data).filter(isNew), ...list.value]
-    const first = !state.started
+    const isFirstPage = !state.started
     state.started = true
-    if (first && !list.value.length) whenEmpty?.()
+    if (isFirstPage && !list.value.length) whenEmpty?.()
   }
 
   /** What came while the connection was lost. */
@@ -81,13 +81,13 @@ function openMessages(conversationID: string) {
     const page = readPage(data)
     const missed = page.filter(isNew)
     if (!missed.length) return
-    if (missed.length < page.length || data.isCompleted) {
-      list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
-      return
+    const isGapClosed = missed.length < page.length || data.isCompleted
+    if (isGapClosed) list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
+    else {
+      // Older ones may be missing too: begin anew with this page.
+      list.value = page
+      setCursor(data)
     }
-    // More than a page is missing: begin anew, or there would be a hole.
-    list.value = page
-    settle(data)
   }
 
   on(`newMessage${conversationID}`, add)
@@ -102,23 +102,24 @@ function openMessages(conversationID: string) {
 
 export type Messages = ReturnType<typeof openMessages>
 
-const open = new Map<string, { messages: Messages; users: number; end: () => void }>()
+function startSharing(conversationID: string) {
+  const scope = effectScope(true)
+  const messages = scope.run(() => openMessages(conversationID))!
+  const shared = { messages, scope, users: 0 }
+  sharedMessages.set(conversationID, shared)
+  return shared
+}
+const sharedMessages = new Map<string, ReturnType<typeof startSharing>>()
 
 /** The messages of one conversation, the same for every page that shows it. */
 export function useMessages(conversationID: string): Messages {
-  let entry = open.get(conversationID)
-  if (!entry) {
-    const scope = effectScope(true)
-    const messages = scope.run(() => openMessages(conversationID))!
-    entry = { messages, users: 0, end: () => scope.stop() }
-    open.set(conversationID, entry)
-  }
-  const used = entry
-  used.users++
+  const shared = sharedMessages.get(conversationID) ?? startSharing(conversationID)
+  shared.users++
   onScopeDispose(() => {
-    if (--used.users) return
-    used.end()
-    open.delete(conversationID)
+    shared.users--
+    if (shared.users > 0) return
+    shared.scope.stop()
+    sharedMessages.delete(conversationID)
   })
-  return used.messages
+  return shared.messages
 }

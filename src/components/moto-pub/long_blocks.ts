@@ -14,12 +14,15 @@ export const unmeasured = 23
 export const uploading = '上传中...'
 export const failed = '上传失败'
 
-let last = 0
+let lastId = 0
 /** Drafts keep the ids, so a counter alone would repeat them. */
-const freshId = () => (last = Math.max(last + 1, Date.now()))
+function newId() {
+  lastId = Math.max(lastId + 1, Date.now())
+  return lastId
+}
 
 export const textBlock = (context = ''): Block => ({
-  id: freshId(),
+  id: newId(),
   contextClass: 1,
   context,
   lineHeight: unmeasured,
@@ -36,8 +39,8 @@ const hasText = (block?: Block) => isText(block) && Boolean(block!.context)
 
 /** Room to write between any two pictures and after the last one. */
 export function withRoom(blocks: Block[]): Block[] {
-  const roomy = blocks.flatMap((block, at) =>
-    isPicture(block) && isPicture(blocks[at - 1]) ? [textBlock(), block] : [block],
+  const roomy = blocks.flatMap((block, index) =>
+    isPicture(block) && isPicture(blocks[index - 1]) ? [textBlock(), block] : [block],
   )
   return isText(roomy.at(-1)) ? roomy : [...roomy, textBlock()]
 }
@@ -64,23 +67,29 @@ export function insertPicture(blocks: Block[], picture: Block, at?: { id: number
 
 /** Where the picture's removal makes paragraphs meet, empty ones go as well. */
 export function withoutPicture(blocks: Block[], id: number) {
-  const left = blocks.filter((block) => block.id !== id)
-  for (let at = 0; at < left.length;) {
-    const spare =
-      isText(left[at]) && !hasText(left[at]) && (isText(left[at - 1]) || hasText(left[at + 1]))
-    if (spare) left.splice(at, 1)
-    else at++
+  const others = blocks.filter((block) => block.id !== id)
+  const kept: Block[] = []
+  for (const [index, block] of others.entries()) {
+    const isEmptyText = isText(block) && !hasText(block)
+    const meetsText = isText(kept.at(-1)) || hasText(others[index + 1])
+    if (!isEmptyText || !meetsText) kept.push(block)
   }
-  return left
+  return kept
 }
 
 /** The blocks as the rider has dragged them, without the empty paragraphs that are no use there. */
 export function inOrder(blocks: Block[], ids: string[]) {
-  const place = ({ id }: Block) => ids.indexOf(String(id)) >>> 0
-  const order = blocks.toSorted((a, b) => place(a) - place(b))
-  const useful = order.filter((block, at) => {
+  /** What was added while he dragged comes last. */
+  const placeOf = ({ id }: Block) => {
+    const place = ids.indexOf(String(id))
+    return place < 0 ? ids.length : place
+  }
+  const order = blocks.toSorted((a, b) => placeOf(a) - placeOf(b))
+  const useful = order.filter((block, index) => {
     if (isPicture(block) || hasText(block)) return true
-    return !isText(order[at - 1]) && !(at ? hasText(order[at + 1]) : isText(order[at + 1]))
+    const after = order[index + 1]
+    if (index === 0) return !isText(after)
+    return !isText(order[index - 1]) && !hasText(after)
   })
   const roomy = withRoom(useful)
   return isPicture(roomy[0]) ? [textBlock(), ...roomy] : roomy

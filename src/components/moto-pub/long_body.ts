@@ -31,13 +31,13 @@ export function useLongBody() {
   const localUrls: string[] = []
   onScopeDispose(() => localUrls.forEach((url) => URL.revokeObjectURL(url)))
 
-  let busy = false
+  const nextUpload = () => [...files.keys()].find((id) => find(id)?.status === uploading)
+  let isUploading = false
   /** One after another, whatever the rider does to the blocks meanwhile. */
   async function upload() {
-    if (busy) return
-    busy = true
-    let id: number | undefined
-    while ((id = [...files.keys()].find((id) => find(id)?.status === uploading))) {
+    if (isUploading) return
+    isUploading = true
+    for (let id = nextUpload(); id; id = nextUpload()) {
       const address = await uploadFilePromise(files.get(id)!)
       const picture = find(id)
       if (picture && address) {
@@ -45,7 +45,7 @@ export function useLongBody() {
         Object.assign(picture, { context: address, status: 'success' })
       } else if (picture) picture.status = failed
     }
-    busy = false
+    isUploading = false
   }
 
   return {
@@ -86,9 +86,9 @@ export function useLongBody() {
       contents.value = withRoom(
         kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
           const block = { id, contextClass, context, lineHeight, status }
-          const lost = isPicture(block) && status !== 'success'
-          // The address was one of the phone's own, which ends with the picture.
-          return lost ? { ...block, context: '', status: failed } : block
+          const isLost = isPicture(block) && status !== 'success'
+          // The address was one of the phone's own, which ends with the editor.
+          return isLost ? { ...block, context: '', status: failed } : block
         }),
       )
     },

@@ -75,7 +75,7 @@ export function useShortVideo(tell: {
       trimming.value = { url, duration, done }
     })
 
-  /** Nothing when the rider left it. */
+  /** The film as it is stored; nothing when the rider has left its preparation. */
   async function prepare({ file, url, path }: PickedFile, signal: AbortSignal) {
     const done = showLoading('视频加载中...')
     const { cutVideo, readVideo } = await import('@/platform/video').finally(done)
@@ -87,8 +87,9 @@ export function useShortVideo(tell: {
     if (!part || signal.aborted) return
     const [start, end] = part
     compressed.value = 0
-    const onProgress = (percent: number) =>
-      (compressed.value = signal.aborted ? undefined : percent)
+    const onProgress = (percent: number) => {
+      if (!signal.aborted) compressed.value = percent
+    }
     const { image, mp4 } = await cutVideo(file, { start, end, onProgress, signal })
     return { file: mp4, url: local(mp4), cover: local(image) }
   }
@@ -98,8 +99,9 @@ export function useShortVideo(tell: {
     const { signal } = task
     tile.state = 'uploading'
     // Not 100 before the server has answered, nor 0, which means that there is no video.
-    const onProgress = (percent: number) =>
-      signal.aborted || report(Math.min(99, Math.max(1, percent)))
+    const onProgress = (percent: number) => {
+      if (!signal.aborted) report(Math.min(99, Math.max(1, percent)))
+    }
     onProgress(0)
     const video = await uploadVideo(film!, { signal, onProgress })
     if (signal.aborted) return
