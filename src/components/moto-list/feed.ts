@@ -70,41 +70,46 @@ export function useFeed<Row extends object>(
   const stale = shallowRef(false)
   let asking: PageParams | undefined
 
-  /** A refresh that fails leaves what stood; rows that answer other criteria don't outlive it. */
-  async function load(reset = false, other = false) {
+  /**
+   * Asks for the next page, for the first one again, or for that of other criteria. A refresh that
+   * fails leaves what stood; rows that answer other criteria don't outlive it.
+   */
+  async function load(what: 'more' | 'refresh' | 'restart' = 'more') {
     if (!props.fetch) return
-    if (asking && !reset && !paging.isLate(asking)) return
-    const goBack = reset && !other && paging.state.init ? paging.keep() : undefined
+    if (what === 'more' && asking && !paging.isLate(asking)) return
+    const goBack = what === 'refresh' && paging.state.init ? paging.keep() : undefined
     const before = holder.data
     if (goBack && props.clears) holder.data = []
-    const params = paging.getParams(reset)
+    const params = paging.getParams(what !== 'more')
     asking = params
     holder.failed = false
-    stale.value = other
-    let lost = false
-    const answer = await props.fetch(params).catch(() => void (lost = true))
+    stale.value = what === 'restart'
+    let isLost = false
+    const answer = await props.fetch(params).catch(() => void (isLost = true))
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
     stale.value = false
+
     const rows = rowsOf(answer, props.field)
-    if (!rows && goBack) {
+    if (rows) {
+      paging.updataList(rows, holder, params)
+      lineCarries()
+      return
+    }
+    if (goBack) {
       goBack()
       holder.data = before
-      showToast(lost ? '网络连接失败' : '加载失败')
-      return paging.hideLoading()
+      showToast(isLost ? '网络连接失败' : '加载失败')
+    } else {
+      if (what === 'restart') holder.data = []
+      holder.failed = isLost ? 'lost' : true
     }
-    if (!rows) {
-      if (other) holder.data = []
-      holder.failed = lost ? 'lost' : true
-      return paging.hideLoading()
-    }
-    paging.updataList(rows, holder, params)
-    lineCarries()
+    paging.hideLoading()
   }
 
   /** Takes newer records for the rows that it holds; each stays in its place. */
   async function renew() {
-    if (!holder.data.length) return load(true)
+    if (!holder.data.length) return load('refresh')
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
     const asked = pages.map((page) => props.fetch!({ page, size }))
@@ -115,7 +120,7 @@ export function useFeed<Row extends object>(
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     // Another rider may have another list.
     if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
-      return load(true)
+      return load('refresh')
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 

@@ -44,7 +44,7 @@ export function useList<Row extends object>(
   function onRefresh() {
     later(500, () => {
       refreshed()
-      void feed.load(true)
+      void feed.load('refresh')
     })
   }
   if (props.fetch) void feed.load().then(loaded)
@@ -61,7 +61,7 @@ export function useList<Row extends object>(
     onRefresh,
     refreshSucc: () => bottom.rearm('scroll'),
     /** Starts anew at once, for other criteria. */
-    reload: () => feed.load(true, true),
+    reload: () => feed.load('restart'),
     /** Asks for the next page, as an arrival at the end does. */
     more: () => void (paging.state.nomore || paging.state.empty || feed.load()),
     isScrolled,
