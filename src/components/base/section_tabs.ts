@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 
 /**
- * Tabs that follow a column of sections, its children marked `data-section`. A tap on a tab scrolls
- * there and stays marked until a finger takes the column again.
+ * Tabs over a column of sections, its children marked `data-section`. The tab of the section in
+ * front is current; one that was tapped stays so until a finger takes the column again.
  */
 export function useSectionTabs(
   column: Readonly<Ref<HTMLElement | null>>,
@@ -12,46 +12,56 @@ export function useSectionTabs(
     behavior = 'smooth' as ScrollBehavior,
   } = {},
 ) {
+  const isInstant = behavior === 'instant'
   const current = ref(0)
-  let isLed = false
-  let ledTo = 0
-  /** px of the column above each section, beyond all for a hidden one. */
-  function places() {
-    const from = column.value!.getBoundingClientRect().top - column.value!.scrollTop
-    const sections = [...column.value!.querySelectorAll('[data-section]')]
-    // Panels aside have sections of their own.
-    const here = column.value!.closest('[inert]')
-    return sections
-      .filter((section) => section.closest('[inert]') === here)
-      .map((section) =>
-        section.getClientRects().length ? section.getBoundingClientRect().top - from : Infinity,
-      )
+  let wasTapped = false
+  /** Where the last tap has brought the column. */
+  let tappedTop = 0
+
+  /** px from the column's start to each section. */
+  function sectionTops() {
+    const start = column.value!.getBoundingClientRect().top - column.value!.scrollTop
+    // Panels out of sight have sections of their own.
+    const panel = column.value!.closest('[inert]')
+    return [...column.value!.querySelectorAll('[data-section]')]
+      .filter((section) => section.closest('[inert]') === panel)
+      .map((section) => {
+        const isHidden = !section.getClientRects().length
+        return isHidden ? Infinity : section.getBoundingClientRect().top - start
+      })
   }
 
-  function go() {
-    const top = places()[current.value]! - covered()
+  function scrollToCurrent() {
+    const top = sectionTops()[current.value]! - covered()
     column.value!.scrollTo({ top, behavior })
-    ledTo = column.value!.scrollTop
+    tappedTop = column.value!.scrollTop
   }
-  // What comes late, or near for the first time, takes another height than was kept for it.
-  const growth = new ResizeObserver(() => column.value && isLed && go())
+  // Sections that are drawn late take another height than was kept for them.
+  const growth = new ResizeObserver(() => {
+    if (column.value && wasTapped) scrollToCurrent()
+  })
   onScopeDispose(() => growth.disconnect())
 
   return {
     current,
     show(index: number) {
-      isLed = true
+      wasTapped = true
       current.value = index
-      go()
-      if (behavior === 'instant') for (const child of column.value!.children) growth.observe(child)
+      scrollToCurrent()
+      if (isInstant) for (const child of column.value!.children) growth.observe(child)
     },
-    release: () => (isLed = false),
+    /** A finger has taken the column. */
+    release() {
+      wasTapped = false
+    },
+    /** The column has scrolled. */
     follow() {
-      // Something else may have scrolled it, such as a tap on the status bar.
-      if (behavior === 'instant' && Math.abs(column.value!.scrollTop - ledTo) > 1) isLed = false
-      if (isLed) return
-      const line = column.value!.scrollTop + covered() + 10
-      const index = places().findLastIndex((place) => place <= line)
+      const { scrollTop } = column.value!
+      // Something else may have moved it, such as a tap on the status bar.
+      if (isInstant && Math.abs(scrollTop - tappedTop) > 1) wasTapped = false
+      if (wasTapped) return
+      const line = scrollTop + covered() + 10
+      const index = sectionTops().findLastIndex((top) => top <= line)
       current.value = Math.max(0, index)
     },
   }

@@ -26,21 +26,20 @@ export function useChosenVersions() {
     set: (select) => data.value.forEach((row) => (row.select = select)),
   })
 
-  const asked = store.pkMotoIdList
-  const saved = useChoice(() => $api.getMotorInfoByIdList({ motorIdList: asked.join() }))
-  if (asked.length) void saved.load()
+  const savedIds = store.pkMotoIdList
+  const saved = useChoice(() => $api.getMotorInfoByIdList({ motorIdList: savedIds.join() }))
+  if (savedIds.length) void saved.load()
   watch(saved.data, (versions) => {
     const known = versions!.filter(({ motorId }) => listed.has(motorId))
-    // Some may have been added before another try.
-    const isNew = ({ motorId }: ListedVersion) => data.value.every((row) => row.motorId !== motorId)
-    data.value.push(
-      ...known
-        .filter(isNew)
-        .map((motorInfo) => ({ select: false, motorId: motorInfo.motorId, motorInfo })),
-    )
+    for (const motorInfo of known) {
+      const { motorId } = motorInfo
+      // The rider may have added it before another try brought the answer.
+      if (data.value.some((row) => row.motorId === motorId)) continue
+      data.value.push({ select: false, motorId, motorInfo })
+    }
     // One that the server has no longer would hold its place for good.
-    if (!known.length) return
-    asked.filter((id) => !known.some(({ motorId }) => motorId === id)).forEach(listed.remove)
+    const isKnown = (id: number) => known.some(({ motorId }) => motorId === id)
+    if (known.length) savedIds.filter((id) => !isKnown(id)).forEach(listed.remove)
   })
   if (listed.isFull.value) showToast(fullText, { duration: 2000 })
 
@@ -91,7 +90,7 @@ export function useChosenVersions() {
     isEditing,
     saved,
     /** How many are on their way. */
-    coming: computed(() => (saved.isLoading.value && !saved.data.value ? asked.length : 0)),
+    coming: computed(() => (saved.isLoading.value && !saved.data.value ? savedIds.length : 0)),
     selectCount: computed(() => selected.value.length),
     allSelect,
     isFull,

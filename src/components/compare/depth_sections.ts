@@ -1,7 +1,7 @@
-import { compare } from '@/common/money'
+import { magnitude } from '@/common/money'
 import type { DepthComparison, DepthVersion, ParamLabels, VersionPicture } from '@/types/compare'
 
-/** Which of the two: 0 for neither, else the left (1) or the right (2) one. */
+/** One of the two versions: 1 the left, 2 the right one, 0 neither. */
 type Side = 0 | 1 | 2
 export type Equipped = 'standard' | 'optional' | 'none'
 
@@ -25,8 +25,15 @@ export interface DepthSection {
   images?: [left: VersionPicture[], right: VersionPicture[]]
 }
 
-const winner = (left: number, right: number): Side => (left === right ? 0 : left > right ? 1 : 2)
-const other = (side: Side): Side => (side ? (side === 1 ? 2 : 1) : 0)
+function larger(left: number, right: number): Side {
+  if (left === right) return 0
+  return left > right ? 1 : 2
+}
+function smaller(left: number, right: number): Side {
+  if (left === right) return 0
+  return left < right ? 1 : 2
+}
+
 const row = (name: string, value1: unknown, value2: unknown, marks: Partial<DepthRow> = {}) => ({
   name,
   value1: String(value1 || '-'),
@@ -36,15 +43,14 @@ const row = (name: string, value1: unknown, value2: unknown, marks: Partial<Dept
   ...marks,
 })
 
-/** Two amounts or figures that are both there. */
+/** Only figures that are both there can be compared. */
 const areKnown = (left: number, right: number) => left > 0 && right > 0
 
 function prices(one?: DepthVersion, two?: DepthVersion): DepthRow[] {
-  const [left, right] = [one?.totalPrice ?? 0, two?.totalPrice ?? 0]
-  const cheaper = compare(left, right) < 0 ? 1 : compare(left, right) > 0 ? 2 : 0
+  const [left, right] = [magnitude(one?.totalPrice), magnitude(two?.totalPrice)]
   return [
     row('落地价格', one?.totalPriceStr, two?.totalPriceStr, {
-      advantageModel: areKnown(left, right) ? cheaper : 0,
+      advantageModel: areKnown(left, right) ? smaller(left, right) : 0,
     }),
     row('裸车价格', one?.priceStr, two?.priceStr),
     row('购置税', one?.buyTaxStr, two?.buyTaxStr),
@@ -59,38 +65,45 @@ function basics(labels: ParamLabels, one: DepthVersion, two: DepthVersion) {
       ({ motorBaseParams }) => Number(motorBaseParams?.[key] ?? '') || 0,
     )
     if (!left && !right) return []
-    const maxModel = left && right ? winner(left, right) : 0
+    const maxModel = left && right ? larger(left, right) : 0
     const advantageModel = largerIsBetter.includes(key) ? maxModel : 0
     return row(unit ? `${comment}(${unit})` : comment, left, right, { maxModel, advantageModel })
   })
 }
 
-const lowerTests = ['零百加速', '油耗', '制动距离']
-const higherTests = ['轮上马力', '续航里程']
+/** Whose result is better; of other tests nobody can say. */
+const betterIn: Record<string, typeof larger> = {
+  零百加速: smaller,
+  油耗: smaller,
+  制动距离: smaller,
+  轮上马力: larger,
+  续航里程: larger,
+}
 
-function tests({ motorRealTestValueList: first }: DepthVersion, two: DepthVersion) {
-  const rest = [...(two.motorRealTestValueList ?? [])]
+function tests(one: DepthVersion, two: DepthVersion) {
+  const [first, second] = [one.motorRealTestValueList ?? [], two.motorRealTestValueList ?? []]
   const withUnit = (value?: string | number, unit = '') => (value ? `${value}${unit}` : '')
-  const paired = (first ?? []).map(({ name, value, unit }) => {
-    const index = rest.findIndex((test) => test.name === name)
-    const [pair] = index < 0 ? [] : rest.splice(index, 1)
-    const [left, right] = [Number(value), Number(pair?.value)]
-    const higher = areKnown(left, right) ? winner(left, right) : 0
-    const advantageModel = lowerTests.includes(name)
-      ? other(higher)
-      : higherTests.includes(name)
-        ? higher
-        : 0
-    return row(name, withUnit(value, unit), withUnit(pair?.value, unit), { advantageModel })
+
+  const ofFirst = first.map(({ name, value, unit }) => {
+    const other = second.find((test) => test.name === name)
+    const [left, right] = [Number(value), Number(other?.value)]
+    const better = areKnown(left, right) ? betterIn[name]?.(left, right) : 0
+    return row(name, withUnit(value, unit), withUnit(other?.value, unit), {
+      advantageModel: better ?? 0,
+    })
   })
-  return [...paired, ...rest.map(({ name, value, unit }) => row(name, '', withUnit(value, unit)))]
+  const ofSecondAlone = second
+    .filter(({ name }) => !first.some((test) => test.name === name))
+    .map(({ name, value, unit }) => row(name, '', withUnit(value, unit)))
+  return [...ofFirst, ...ofSecondAlone]
 }
 
 function equipment(one: DepthVersion, two: DepthVersion) {
   const [first, second] = [one.motorConfigure ?? [], two.motorConfigure ?? []]
   const state = (list: typeof first, name: string): Equipped => {
     const item = list.find(({ configureName }) => configureName === name)
-    return item ? (item.isNormal ? 'standard' : 'optional') : 'none'
+    if (!item) return 'none'
+    return item.isNormal ? 'standard' : 'optional'
   }
   const names = new Set([...first, ...second].map(({ configureName }) => configureName))
   return [...names].map((name) => row(name, state(first, name), state(second, name)))
@@ -102,26 +115,28 @@ function values(labels: ParamLabels, one: Values, two: Values) {
   return Object.entries(labels ?? {}).map(([key, { comment, unit }]) => {
     const [left, right] = [one?.[key], two?.[key]]
     const isText = [left, right].some((value) => !value || Number.isNaN(Number(value)))
-    const maxModel = isText ? 0 : winner(Number(left), Number(right))
+    const maxModel = isText ? 0 : larger(Number(left), Number(right))
     return row(comment + (unit ?? ''), left, right, { maxModel })
   })
 }
 
+const titles: [id: string, tab: string, name?: string][] = [
+  ['price', '价格对比'],
+  ['basic', '基础对比'],
+  ['test', '实测对比', '实测数据对比'],
+  ['configuration', '配置对比'],
+  ['brake', '刹车对比'],
+  ['shockAbsorber', '悬挂对比'],
+  ['tire', '轮胎对比'],
+  ['params', '车体参数对比'],
+  ['appearancePicture', '外观图片'],
+  ['detailPicture', '细节图片'],
+]
+
 /** Two versions against each other; before they are known, the frame that they will fill. */
 export function depthSections(answer?: DepthComparison): DepthSection[] {
   const [one, two] = answer?.depathPkModelList ?? []
-  const sections: DepthSection[] = [
-    ['price', '价格对比'],
-    ['basic', '基础对比'],
-    ['test', '实测对比', '实测数据对比'],
-    ['configuration', '配置对比'],
-    ['brake', '刹车对比'],
-    ['shockAbsorber', '悬挂对比'],
-    ['tire', '轮胎对比'],
-    ['params', '车体参数对比'],
-    ['appearancePicture', '外观图片'],
-    ['detailPicture', '细节图片'],
-  ].map(([id = '', tab = '', name = tab]) => ({ id, tab, name }))
+  const sections = titles.map(([id, tab, name = tab]): DepthSection => ({ id, tab, name }))
   if (!answer || !one || !two) {
     sections[0]!.data = prices()
     return sections

@@ -6,6 +6,7 @@ import { openFor, showToast } from '@/runtime'
 import type { ParamsVersion } from '@/types/compare'
 import { paramsSections } from './params_sections'
 
+/** Versions side by side. */
 const limit = 10
 
 /**
@@ -26,7 +27,8 @@ export function useParamsTable(
   const parsed = computed(() => table.value && paramsSections(table.value))
 
   watch(table, (now, before) => {
-    if (!before) {
+    const isFirst = !before
+    if (isFirst) {
       saleStatusList.value = now!.motorSaleStatusList ?? []
       currentSelectStatus.value = saleStatusList.value[0]
     }
@@ -34,22 +36,26 @@ export function useParamsTable(
     if (motorParamsList.value.length < 2) showNotRepeat.value = false
   })
 
-  const all = (saleType = '') =>
-    modelId > 0 ? { modelId, saleType } : { motorIds: ids.value.join(), saleType }
-  void answer.load(all())
+  /** Those of the model, or the ones that the page was given. */
+  function allVersions(saleType = '') {
+    return modelId > 0 ? { modelId, saleType } : { motorIds: ids.value.join(), saleType }
+  }
+  void answer.load(allVersions())
 
   const change = useAction(({ wait }, query: Parameters<typeof answer.load>[0]) =>
     wait(answer.load(query)),
   )
   async function changeSaleType(status: number) {
-    if (status === currentSelectStatus.value || !(await change(all(String(status))))) return
+    if (status === currentSelectStatus.value) return
+    if (!(await change(allVersions(String(status))))) return
     currentSelectStatus.value = status
     showNotRepeat.value = false
   }
 
   function delMotor({ motorId }: ParamsVersion) {
-    const left = motorParamsList.value.map((version) => version.motorId)
-    left.splice(left.indexOf(motorId), 1)
+    const left = motorParamsList.value
+      .map((version) => version.motorId)
+      .filter((id) => id !== motorId)
     if (isPk && left.length < 2) return showToast('至少要保留两款车哦！')
     if (!left.length) return showToast('至少要保留一款车哦！')
     void change({ motorIds: left.join() })

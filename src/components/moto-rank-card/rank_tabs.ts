@@ -1,11 +1,11 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { wait } from '@/common/wait'
 
-/** ms */
+/** ms that a ranking waits for riders who tap on at once. */
 export interface RankPace {
-  /** A tab is asked for once the rider has stayed on it so long. */
+  /** Before a tab that was opened is asked for. */
   stay?: number
-  /** What he chooses on it counts once he has chosen nothing else so long. */
+  /** Before another choice on a tab is asked for. */
   choice?: number
 }
 
@@ -15,10 +15,11 @@ interface Start {
   choice?: number
 }
 
-const until = (is: () => boolean) =>
+/** Resolves once `isSo` holds. */
+const until = (isSo: () => boolean) =>
   new Promise<void>((resolve) => {
-    if (is()) return resolve()
-    const stop = watch(is, () => {
+    if (isSo()) return resolve()
+    const stop = watch(isSo, () => {
       stop()
       resolve()
     })
@@ -28,30 +29,33 @@ const until = (is: () => boolean) =>
 export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, pace: RankPace) {
   const current = shallowRef(tab)
   const choices = shallowReactive<Record<number, number>>({ [tab]: choice })
-  const turns: Record<number, number> = {}
+  const choiceOf = (index: number) => choices[index] ?? 0
+  /** How often the rider has chosen on each tab. */
+  const changes: Record<number, number> = {}
 
-  const stayed = shallowRef(tab)
-  watch(current, (now, _, onCleanup) => {
-    const timer = setTimeout(() => (stayed.value = now), pace.stay)
+  /** The tab on which the rider has stayed long enough. */
+  const settledTab = shallowRef(tab)
+  watch(current, (index, _, onCleanup) => {
+    const timer = setTimeout(() => (settledTab.value = index), pace.stay)
     onCleanup(() => clearTimeout(timer))
   })
 
   return {
     current,
-    choiceOf: (index: number) => choices[index] ?? 0,
+    choiceOf,
     choose(choice: number) {
       const index = current.value
-      if (choice === (choices[index] ?? 0)) return
+      if (choice === choiceOf(index)) return
       choices[index] = choice
-      turns[index] = (turns[index] ?? 0) + 1
+      changes[index] = (changes[index] ?? 0) + 1
       reload()
     },
-    /** Waits until the rider has made up his mind; false when he chose something else meanwhile. */
+    /** Waits before a page of a tab is asked for; false when the rider has chosen again meanwhile. */
     async isSettled(index: number, page: number) {
-      const turn = turns[index]
-      if (turn && page === 1) await wait(pace.choice ?? 0)
-      await until(() => stayed.value === index)
-      return turn === turns[index]
+      const change = changes[index]
+      if (change && page === 1) await wait(pace.choice ?? 0)
+      await until(() => settledTab.value === index)
+      return change === changes[index]
     },
   }
 }

@@ -1,8 +1,16 @@
 import { shallowRef } from 'vue'
+import { useLater } from '@/common/later'
 import type { Point, useZoom } from './zoom'
+
+/** px that a finger may slip in a tap. */
+const slip = 10
+/** ms in which a second tap makes a double one. */
+const doubleTap = 300
 
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y)
 const middle = (a: Point, b: Point) => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 })
+/** Pushed to the left, a picture makes room for the next one. */
+const stepOf = (pushed: number) => (pushed < 0 ? 1 : -1)
 
 interface Answers {
   swipe: (step: 1 | -1) => void
@@ -19,28 +27,29 @@ export function useGestures(
   zoom: ReturnType<typeof useZoom>,
   { swipe, close, tap, pull }: Answers,
 ) {
+  /** The places of those on the screen, by the ids of their pointers. */
   const fingers = new Map<number, Point>()
+  /** One finger holds the picture, which must not glide behind it. */
   const held = shallowRef(false)
   let start: Point = { x: 0, y: 0 }
-  /** Scale for each px between two fingers. */
-  let grip = 0
-  let severalFingers = false
-  let moved = false
+  let hasMoved = false
+  let withTwoFingers = false
+  let scalePerPx = 0
+  /** px in a ms, at the last move. */
   let speed: Point = { x: 0, y: 0 }
   let movedAt = 0
-  let tappedAt = -Infinity
-  let single: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
 
   function down({ pointerId, clientX: x, clientY: y }: PointerEvent) {
     fingers.set(pointerId, { x, y })
-    severalFingers = fingers.size > 1
-    if (severalFingers) {
-      const [a, b] = [...fingers.values()]
-      grip = zoom.view.scale / Math.max(1, distance(a!, b!))
+    withTwoFingers = fingers.size > 1
+    if (withTwoFingers) {
+      const [first, second] = [...fingers.values()]
+      scalePerPx = zoom.view.scale / Math.max(1, distance(first!, second!))
       return
     }
     start = { x, y }
-    moved = false
+    hasMoved = false
     speed = { x: 0, y: 0 }
     held.value = true
   }
@@ -49,22 +58,27 @@ export function useGestures(
     const before = fingers.get(pointerId)
     if (!before) return
     const now = { x: clientX, y: clientY }
-    const other = [...fingers].find(([id]) => id !== pointerId)?.[1]
     fingers.set(pointerId, now)
-    moved ||= severalFingers || distance(start, now) > 10
-    if (!moved) return
+    hasMoved ||= withTwoFingers || distance(start, now) > slip
+    if (!hasMoved) return
 
-    if (other) {
-      const [from, to] = [middle(before, other), middle(now, other)]
-      zoom.zoom(grip * distance(now, other), from)
-      return zoom.move(to.x - from.x, to.y - from.y)
-    }
+    const other = [...fingers].find(([id]) => id !== pointerId)?.[1]
+    if (other) pinch(before, now, other)
+    else drag(before, now, timeStamp)
+  }
+  function pinch(before: Point, now: Point, other: Point) {
+    const [from, to] = [middle(before, other), middle(now, other)]
+    zoom.zoom(scalePerPx * distance(now, other), from)
+    zoom.move(to.x - from.x, to.y - from.y)
+  }
+  function drag(before: Point, now: Point, time: number) {
     // At its own size a picture moves up and down only: aside lies the next one.
-    const step = { x: zoom.view.scale > 1 ? now.x - before.x : 0, y: now.y - before.y }
-    zoom.move(step.x, step.y)
-    const ms = Math.max(1, timeStamp - movedAt)
-    speed = { x: step.x / ms, y: step.y / ms }
-    movedAt = timeStamp
+    const x = zoom.view.scale > 1 ? now.x - before.x : 0
+    const y = now.y - before.y
+    zoom.move(x, y)
+    const ms = Math.max(1, time - movedAt)
+    speed = { x: x / ms, y: y / ms }
+    movedAt = time
   }
 
   function up({ pointerId, clientX, clientY, timeStamp, type }: PointerEvent) {
@@ -72,28 +86,30 @@ export function useGestures(
     held.value = false
     const pulledTo = zoom.view.x
     zoom.settle()
-    const beyond = pulledTo - zoom.view.x
-    // A flick carries the picture on.
-    if (!severalFingers && timeStamp - movedAt < 50) zoom.move(speed.x * 250, speed.y * 250)
-    zoom.settle()
-    if (type === 'pointercancel' || severalFingers) return
-    if (zoom.view.scale !== 1) {
-      if (Math.abs(beyond) > 50) pull(beyond < 0 ? 1 : -1)
+    const pastSide = pulledTo - zoom.view.x
+    if (withTwoFingers) return
+
+    const isFlick = timeStamp - movedAt < 50
+    if (isFlick) {
+      zoom.move(speed.x * 250, speed.y * 250)
+      zoom.settle()
+    }
+    if (type === 'pointercancel') return
+    if (zoom.view.scale > 1) {
+      if (Math.abs(pastSide) > 50) pull(stepOf(pastSide))
       return
     }
-    const dx = clientX - start.x
-    const dy = Math.ceil(Math.abs(clientY - start.y))
-    if (dy <= 100 && Math.abs(dx) > 50) swipe(dx < 0 ? 1 : -1)
+    const aside = clientX - start.x
+    const isLevel = Math.abs(clientY - start.y) <= 100
+    if (isLevel && Math.abs(aside) > 50) swipe(stepOf(aside))
   }
 
-  function click({ target, clientX: x, clientY: y, timeStamp }: MouseEvent) {
-    if (moved) return
+  function click({ target, clientX: x, clientY: y }: MouseEvent) {
+    if (hasMoved) return
     if (!(target instanceof HTMLImageElement)) return close()
-    const second = timeStamp - tappedAt < 300
-    clearTimeout(single)
-    if (second) zoom.toggle({ x, y })
-    else single = setTimeout(tap, 300)
-    tappedAt = second ? -Infinity : timeStamp
+    if (!later.waits()) return later(doubleTap, tap)
+    later.cancel()
+    zoom.toggle({ x, y })
   }
 
   return {

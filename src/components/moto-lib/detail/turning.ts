@@ -10,39 +10,46 @@ const slip = 10
  */
 export function useTurning(count: () => number) {
   const imgIndex = shallowRef(0)
-  const turn = (by: number) => (imgIndex.value = (imgIndex.value + by + count()) % count())
-  let begun: { x: number; at: number } | undefined
-  let before = 0
+  function turn(step: number) {
+    imgIndex.value = (imgIndex.value + step + count()) % count()
+  }
+  /** Where and when the finger came; nothing while there is none. */
+  let touch: { x: number; time: number } | undefined
+  /** Where the last picture was turned to. */
+  let turnedAt = 0
 
   const timers = new Set<ReturnType<typeof setTimeout>>()
   onScopeDispose(() => timers.forEach(clearTimeout))
-  function spin(steps: number, by: number) {
-    for (let step = 0; step < steps; step++) timers.add(setTimeout(() => turn(by), 20 * step))
+  function spin(times: number, step: number) {
+    for (let i = 0; i < times; i++) timers.add(setTimeout(() => turn(step), 20 * i))
   }
 
   return {
     imgIndex,
     start(x: number) {
-      begun = { x, at: performance.now() }
-      before = x
+      touch = { x, time: performance.now() }
+      turnedAt = x
     },
     move(x: number) {
-      const step = 200 / count()
-      const way = x - before
-      if (!begun || (way <= step && way > -step)) return
-      before = x
+      const perPicture = 200 / count()
+      const way = x - turnedAt
+      if (!touch || (way <= perPicture && way > -perPicture)) return
+      turnedAt = x
       turn(Math.sign(way))
     },
     end(x: number) {
-      if (!begun) return
-      const way = x - begun.x
-      const ms = performance.now() - begun.at
-      begun = undefined
-      if (ms >= 300 || (system.platform === 'ios' && Math.abs(way) < slip)) return
+      if (!touch) return
+      const way = x - touch.x
+      const ms = performance.now() - touch.time
+      touch = undefined
+      const isFlick = ms < 300 && (system.platform !== 'ios' || Math.abs(way) >= slip)
+      if (!isFlick) return
       const speed = Math.min(30, (12 * Math.abs(way)) / Math.max(1, ms))
       spin(Math.floor(speed) + 1, way >= 0 ? 1 : -1)
     },
     /** The finger scrolls the page instead. */
-    cancel: () => (begun = undefined),
+    cancel() {
+      touch = undefined
+    },
   }
 }

@@ -1,12 +1,13 @@
 import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/api/api'
 import { useChoice } from '@/common/answer'
-import type { MotorBrandInfo } from '@/types/model'
+import type { Row } from '@/types/envelope'
+import type { ModelFilterGroup, MotorBrandInfo } from '@/types/model'
 import { filterLevel, filterOrder, filterPrice, filterSize, paramFields } from './tables'
 
-/** The handles' values from which on the price or height has no limit. */
-const noPrice = 36
-const noHeight = 27
+/** A slider's handle at this value or beyond sets no limit. */
+const unlimitedPrice = 36
+const unlimitedHeight = 27
 
 interface PriceRange {
   name: string
@@ -15,7 +16,7 @@ interface PriceRange {
   max: number | null
 }
 
-const nothing = () => ({
+const noConditions = () => ({
   /** Places in their tables. */
   price: undefined as number | undefined,
   size: undefined as number | undefined,
@@ -32,36 +33,51 @@ const nothing = () => ({
   /** cm, null for any. */
   height: null as number | null,
 })
+type State = ReturnType<typeof noConditions>
 
 const toggled = <Entry>(list: Entry[], entry: Entry) =>
-  list.includes(entry) ? list.filter((one) => one !== entry) : [...list, entry]
-
-/** The place that a query names in a table, if any. An empty text is no 0. */
-const placeIn = (table: readonly unknown[], text = '', first = 0) => {
-  const place = /^\d+$/.test(text) ? Number(text) - first : -1
-  return place in table ? place : undefined
-}
+  list.includes(entry) ? list.filter((other) => other !== entry) : [...list, entry]
 
 function nameRange(low: number, high: number) {
-  if (high >= noPrice) return low ? `${low}万以上` : '价格不限'
+  if (high >= unlimitedPrice) return low ? `${low}万以上` : '价格不限'
   return low ? `${low}-${high}万元` : `${high}万元以下`
 }
 
-function searchPrice({ price, priceRange }: ReturnType<typeof nothing>) {
+/** null for any price; nothing when none was chosen. */
+function searchPrice({ price, priceRange }: State) {
   if (priceRange) {
     const { min: minPrice, max: maxPrice } = priceRange
-    return { searchPrice: minPrice || maxPrice ? { minPrice, maxPrice } : null }
+    return minPrice || maxPrice ? { minPrice, maxPrice } : null
   }
-  if (price === undefined) return {}
+  if (price === undefined) return undefined
   const { min: minPrice, max: maxPrice } = filterPrice[price]!
-  return { searchPrice: maxPrice === Infinity ? null : { minPrice, maxPrice } }
+  return maxPrice === Infinity ? null : { minPrice, maxPrice }
+}
+
+/** The conditions as the search takes them; what wasn't chosen is left out. */
+function searchBody(state: State, groups: ModelFilterGroup[]) {
+  const body: Row = { height: state.height }
+  for (const { paramsKey } of groups) {
+    const options = state.params[paramsKey]
+    if (options?.length) body[paramFields[paramsKey] ?? paramsKey] = options
+  }
+  if (state.brand) body.brandId = state.brand.brandId
+  const price = searchPrice(state)
+  if (price !== undefined) body.searchPrice = price
+  if (state.classes.length) body.searchClass = state.classes
+  if (state.size !== undefined) {
+    const { min, max } = filterSize[state.size]!
+    body.searchDisplacement = { min, max }
+  }
+  if (state.order !== undefined) Object.assign(body, filterOrder[state.order]!.sort)
+  return body
 }
 
 /** All that a rider can ask of a vehicle. */
 export function useConditions(query: { type?: string; price?: string }) {
-  const state = reactive(nothing())
-  const known = useChoice(() => $api.getSearchParams())
-  const groups = computed(() => known.data.value ?? [])
+  const state = reactive(noConditions())
+  const { data, load: loadGroups } = useChoice(() => $api.getSearchParams())
+  const groups = computed(() => data.value ?? [])
 
   function choosePrice(price?: number) {
     state.priceRange = undefined
@@ -75,72 +91,66 @@ export function useConditions(query: { type?: string; price?: string }) {
     state.priceRange = {
       name: nameRange(low, high),
       min: low * 10_000,
-      max: high < noPrice ? high * 10_000 : null,
+      max: high < unlimitedPrice ? high * 10_000 : null,
     }
   }
-  const chooseSize = (size: number) => (state.size = size === state.size ? undefined : size)
-  const chooseOrder = (order: number) => (state.order = order === state.order ? undefined : order)
-  const chooseClass = (code: number) => (state.classes = toggled(state.classes, code))
-  const chooseParam = (key: string, option: string) =>
-    (state.params[key] = toggled(state.params[key] ?? [], option))
-  const setHeight = () =>
-    (state.height = state.heightHandle < noHeight ? state.heightHandle + 159 : null)
+  function chooseSize(size: number) {
+    state.size = size === state.size ? undefined : size
+  }
+  function chooseOrder(order: number) {
+    state.order = order === state.order ? undefined : order
+  }
+  function chooseClass(code: number) {
+    state.classes = toggled(state.classes, code)
+  }
+  function chooseParam(key: string, option: string) {
+    state.params[key] = toggled(state.params[key] ?? [], option)
+  }
+  function setHeight() {
+    state.height = state.heightHandle < unlimitedHeight ? state.heightHandle + 159 : null
+  }
 
-  const params = computed(() =>
-    groups.value.flatMap(({ paramsKey: key }) =>
-      (state.params[key] ?? []).map((option) => ({ key, option })),
-    ),
-  )
   /** All but the order and the height, each with what takes it back. */
   const chips = computed(() => {
-    const { brand, price, priceRange, classes, size } = state
-    const chosen: { name: string; remove: () => unknown }[] = []
-    const add = (name: string, remove: () => unknown) => chosen.push({ name, remove })
+    const { brand, price, priceRange, classes, size, params } = state
+    const chosen: { name: string; remove: () => void }[] = []
+    const add = (name: string, remove: () => void) => chosen.push({ name, remove })
 
     if (brand) add(brand.brandName, () => (state.brand = undefined))
     if (price !== undefined) add(filterPrice[price]!.name, () => choosePrice())
     if (priceRange) add(priceRange.name, () => choosePrice())
     for (const code of classes) add(filterLevel[code - 1]!.name, () => chooseClass(code))
     if (size !== undefined) add(filterSize[size]!.name, () => (state.size = undefined))
-    for (const { key, option } of params.value) add(option, () => chooseParam(key, option))
+    for (const { paramsKey } of groups.value)
+      for (const option of params[paramsKey] ?? [])
+        add(option, () => chooseParam(paramsKey, option))
     return chosen
   })
 
-  const type = placeIn(filterLevel, query.type, 1)
-  if (type !== undefined) state.classes = [type + 1]
-  const price = placeIn(filterPrice, query.price)
-  if (price !== undefined) choosePrice(price)
+  const classCode = Number(query.type)
+  if (filterLevel[classCode - 1]) state.classes = [classCode]
+  // An empty text would count as the first price.
+  const price = query.price ? Number(query.price) : -1
+  if (filterPrice[price]) choosePrice(price)
 
   return reactive({
     ...toRefs(state),
     groups,
     chips,
-    count: computed(
-      () => chips.value.length - (state.priceRange ? 1 : 0) + (state.order === undefined ? 0 : 1),
-    ),
-    priceName: computed(
-      () => state.priceRange?.name ?? filterPrice[state.price ?? -1]?.name ?? '价格不限',
-    ),
+    /** The order counts, a price set with the slider doesn't. */
+    count: computed(() => {
+      const others = state.priceRange ? chips.value.length - 1 : chips.value.length
+      return state.order === undefined ? others : others + 1
+    }),
+    priceName: computed(() => {
+      if (state.priceRange) return state.priceRange.name
+      return state.price === undefined ? '价格不限' : filterPrice[state.price]!.name
+    }),
     heightName: computed(() => {
-      if (state.heightHandle >= noHeight) return '不限'
+      if (state.heightHandle >= unlimitedHeight) return '不限'
       return state.heightHandle ? String(state.heightHandle + 159) : '160以下'
     }),
-    /** As the search takes them. */
-    body: computed(() => ({
-      ...Object.fromEntries(
-        groups.value.flatMap(({ paramsKey: key }) =>
-          state.params[key]?.length ? [[paramFields[key] ?? key, state.params[key]]] : [],
-        ),
-      ),
-      ...(state.brand && { brandId: state.brand.brandId }),
-      ...searchPrice(state),
-      ...(state.classes.length && { searchClass: state.classes }),
-      ...(state.size !== undefined && {
-        searchDisplacement: { max: filterSize[state.size]!.max, min: filterSize[state.size]!.min },
-      }),
-      height: state.height,
-      ...filterOrder[state.order ?? -1]?.sort,
-    })),
+    body: computed(() => searchBody(state, groups.value)),
     choosePrice,
     setPriceRange,
     chooseSize,
@@ -149,9 +159,9 @@ export function useConditions(query: { type?: string; price?: string }) {
     chooseParam,
     setHeight,
     /** Answers whether they came. */
-    loadGroups: known.load,
+    loadGroups,
     reset() {
-      Object.assign(state, nothing())
+      Object.assign(state, noConditions())
     },
   })
 }

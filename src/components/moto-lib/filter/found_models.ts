@@ -4,45 +4,48 @@ import type { HeldList } from '@/components/moto-list/list'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { Conditions } from './conditions'
 
-/** Keeps a list and its count with the conditions, one search at a time. */
+/** Searches again whenever the conditions change, but only once at a time. */
 export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldList | null>>) {
   /** "-" after a search that failed. */
   const total = ref<number | '-'>(0)
-  const wanted = () => JSON.stringify(conditions.body)
+  const criteria = () => JSON.stringify(conditions.body)
 
-  // The first search waits for the groups of parameters, or for a tap.
   let groups: Promise<boolean> | undefined
-  let begin!: () => void
-  const tapped = new Promise<true>((resolve) => (begin = () => resolve(true)))
-  async function isReady() {
+  let skipGroups!: () => void
+  const skipped = new Promise<true>((resolve) => (skipGroups = () => resolve(true)))
+  /** The first search waits for the groups of parameters, or for the first choice of the rider. */
+  async function mayBegin() {
     groups ??= conditions.loadGroups()
-    if (await Promise.race([tapped, groups])) return true
-    groups = undefined
-    begin()
-    return false
+    const isReady = await Promise.race([skipped, groups])
+    if (!isReady) {
+      // The rider's next try asks for them again, and doesn't wait.
+      groups = undefined
+      skipGroups()
+    }
+    return isReady
   }
 
-  let isAsking = false
+  let isSearching = false
   function search() {
-    begin()
-    if (isAsking || !list.value) return
+    skipGroups()
+    if (isSearching || !list.value) return
     list.value.backToTop()
     list.value.holder.data = []
     void list.value.reload()
   }
-  watch(wanted, search)
+  watch(criteria, search)
 
   async function fetch(page: PageParams) {
-    if (page.page > 1) return $api.searchMotor({ ...page, ...conditions.body })
-    isAsking = true
-    const canAsk = await isReady()
-    const sent = wanted()
-    const answer = canAsk
-      ? await $api.searchMotor({ ...page, ...conditions.body }).catch(() => undefined)
-      : undefined
-    isAsking = false
-    // What was chosen meanwhile makes this answer a late one.
-    if (sent !== wanted()) search()
+    const ask = () => $api.searchMotor({ ...page, ...conditions.body })
+    if (page.page > 1) return ask()
+
+    isSearching = true
+    const isReady = await mayBegin()
+    const searched = criteria()
+    const answer = isReady ? await ask().catch(() => undefined) : undefined
+    isSearching = false
+    // The rider has chosen something else meanwhile.
+    if (searched !== criteria()) search()
     else total.value = answer?.code === 200 ? answer.data.total : '-'
     return answer
   }

@@ -20,8 +20,8 @@ const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
     /** Nothing until a first answer. */
     pictures: undefined as Picture[] | undefined,
     index: 0,
-    /** To be asked for when it is next shown. */
-    stale: true,
+    /** Its pictures are to be asked for, at first or for another choice. */
+    isStale: true,
   })
 type PictureClass = ReturnType<typeof pictureClass>
 
@@ -41,32 +41,35 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
   const shown = computed(() => classes[current.value]!)
   const colorId = ref(info.colorId)
   let motorId = info.motorId ?? 0
-  /** The picture that was tapped, until it is found. */
-  let wanted = info.imageId
+  /** The picture that the rider has tapped on the page before, until it has come. */
+  let tappedId = info.imageId
 
-  const answer = useChoice((asked: PictureClass, colour?: number | null, version?: number) =>
+  const answer = useChoice((ofClass: PictureClass, colour?: number | null, version?: number) =>
     mapped(
       $api.getMotorImageListV2({
         modelId,
-        ...(asked.imageClass && { imageClass: asked.imageClass }),
+        ...(ofClass.imageClass && { imageClass: ofClass.imageClass }),
         ...(colour && { colorId: colour }),
         ...(version && { motorId: version }),
       }),
-      ({ dataList }) => ({ asked, dataList }),
+      ({ dataList }) => ({ ofClass, dataList }),
     ),
   )
   watch(answer.data, (found) => {
-    const { asked, dataList } = found!
-    const before = wanted ?? asked.pictures?.[asked.index]?.imageId
-    asked.pictures = dataList.flatMap(({ motorId, motorName, price, motorImageList }) =>
+    const { ofClass, dataList } = found!
+    // The picture that was in front stays there, if it is among the new ones.
+    const frontId = tappedId ?? ofClass.pictures?.[ofClass.index]?.imageId
+    ofClass.pictures = dataList.flatMap(({ motorId, motorName, price, motorImageList }) =>
       (motorImageList ?? []).map((image) => ({ ...image, motorId, motorName, price })),
     )
-    const place = asked.pictures.findIndex(({ imageId }) => imageId === before)
-    asked.index = Math.max(0, place)
-    asked.stale = false
-    wanted = undefined
+    const place = ofClass.pictures.findIndex(({ imageId }) => imageId === frontId)
+    ofClass.index = Math.max(0, place)
+    ofClass.isStale = false
+    tappedId = undefined
   })
-  const load = () => shown.value.stale && answer.load(shown.value, colorId.value, motorId)
+  async function load() {
+    if (shown.value.isStale) await answer.load(shown.value, colorId.value, motorId)
+  }
 
   const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
   const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
@@ -74,11 +77,9 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     if (!detail.value) return []
     const all = detail.value.motorList
     const colour = colorId.value
-    const found =
-      colour && shown.value.hasColours
-        ? all.filter(({ colorIdList }) => colorIdList.includes(colour))
-        : all
-    return found.length ? found : [noVersion]
+    if (!colour || !shown.value.hasColours) return all.length ? all : [noVersion]
+    const painted = all.filter(({ colorIdList }) => colorIdList.includes(colour))
+    return painted.length ? painted : [noVersion]
   })
 
   const picture = computed(() => shown.value.pictures?.[shown.value.index])
@@ -89,7 +90,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     colorId.value = chosen
     motorId = 0
     if (shown.value.hasColours && shown.value.pictures) showToast(colorName, { duration: 500 })
-    classes.forEach((entry) => (entry.stale ||= entry.hasColours))
+    for (const entry of classes) if (entry.hasColours) entry.isStale = true
   }
 
   return {
@@ -97,7 +98,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     current,
     shown,
     loading: answer.isLoading,
-    failed: computed(() => shown.value.stale && !answer.isLoading.value),
+    failed: computed(() => shown.value.isStale && !answer.isLoading.value),
     load,
     colours,
     colorId,
@@ -112,13 +113,13 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     show(index: number) {
       current.value = index
       // The picture that was tapped is still to come, in its colour.
-      if (wanted === undefined) setColour(anyColour)
+      if (tappedId === undefined) setColour(anyColour)
       void load()
     },
     chooseVersion(version: ShownVersion) {
       if (version.motorId === motorId || version.motorId < 0) return
       motorId = version.motorId
-      shown.value.stale = true
+      shown.value.isStale = true
       void load()
     },
   }
