@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { writeRoute } from './address'
 import { depth, goBack, pages, topPage } from './navigation'
+import { painted } from './painted'
 
 // The browser's entries are only counted: as many as there are pages and open layers above the
 // first page. Entries made without a tap are skipped by the browser's Back, so existing ones are
@@ -34,7 +35,8 @@ function follow() {
 export function followHistory(openAddress: (hash: string) => void) {
   write()
   // The home page may have opened something already.
-  watch([depth, pages, topPage], follow, { flush: 'post', immediate: true })
+  // The browser takes its time over an entry, so the new page is painted first.
+  watch([depth, pages, topPage], () => painted().then(follow), { flush: 'post', immediate: true })
   addEventListener('popstate', ({ state }) => {
     if (state?.session !== session) {
       // An address typed in, or an entry from before a reload.

@@ -16,7 +16,7 @@ export {
 } from './navigation'
 export { onBack, onHide, onReady, onShow, onUnload, usePage, type Page, type Query } from './page'
 export { preparePages } from './page_files'
-export { painted } from './painted'
+export { painted, usePainted } from './painted'
 export { blankPicture } from './pictures'
 export { cssLength, rpx, rpxStyle } from './rpx'
 export { storage } from './storage'
