@@ -64,7 +64,7 @@ on('GET motorTeam/joinTeam', (call) => {
 on('DELETE motorTeam/exitTeam', (call) => {
   const { me, query, world } = call
   const item = findTeam(call, query.teamId)
-  if (item.by === me.openId || !item.members.includes(me.openId)) return { exitTeamFlag: false }
+  if (!item.members.includes(me.openId)) return { exitTeamFlag: false }
   item.members.splice(item.members.indexOf(me.openId), 1)
   const group = world.groups.find(({ team }) => team === item.id)
   if (group && me.openId === 'rider') group.left = true

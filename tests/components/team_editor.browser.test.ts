@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { useTeamDraft } from '@/components/moto-team/team_drafts'
-import { emptyForm, notice } from '@/components/moto-team/team_form'
+import { defaultNotice, emptyForm } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
@@ -106,7 +106,7 @@ test.each([
     ...sent,
     ...here,
     ...(title && { title, teamId: id }),
-    content: notice,
+    content: defaultNotice,
     imageUrlList: ['/a.jpg'],
   })
   expect(storage.get('team_cache')).toEqual({})
@@ -154,6 +154,24 @@ test('changes to a team never touch the draft of another', async () => {
   await again.gone
   expect(storage.get('team_cache')).toEqual(draft)
   expect(storage.get('team_edits')).toEqual({})
+})
+
+test('changes lead back to the page of the team, which then stands open once', async () => {
+  const stored = {
+    ...draft,
+    startTimeStamp: tomorrow,
+    startLocation: { ...here, name: '北门加油站' },
+    endLocation: { pointId: 71, name: '垭口' },
+  }
+  vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
+  vi.spyOn(motorTeam, 'pubTeam').mockResolvedValue(ok({ teamId: 41 }))
+  const { page } = await mount(TeamArticle)
+  await openPage('pages/article-detail/team-detail', { id: 41 }, { animation: 'none' })
+  await openPage(page.route, { id: 41 }, { animation: 'none' })
+  await shown().toContain('编辑组队')
+  await shown().toContain('北门加油站')
+  await tap('立即发布')
+  await expect.poll(stackRoutes).toEqual([page.route, 'pages/article-detail/team-detail'])
 })
 
 test("a draft is offered to the rider who wrote it, a guest's to whoever logs in", () => {

@@ -4,16 +4,32 @@ import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
 import { loadPublished } from '@/components/moto-pub/load_published'
+import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
+import type { Position } from '@/types/place'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
-import { emptyForm, faultOf, isFilled, notice, type TeamForm } from './team_form'
+import { defaultNotice, emptyForm, faultOf, isFilled, type TeamForm } from './team_form'
 
 const { motorTeam, location } = $openApi
-/** Until the place has a name. */
-const unnamed = '当前定位'
+/** The name of a meeting place that has none yet. */
+const unnamedPlace = '当前定位'
+
+async function nameOfNearest({ latitude, longitude }: Position) {
+  const answer = await location
+    .getNearbyPoiListV2({
+      targetLatitude: latitude,
+      targetLongitude: longitude,
+      currentLatitude: latitude,
+      currentLongitude: longitude,
+      page: 1,
+      size: 1,
+    })
+    .catch(() => undefined)
+  return answer?.data?.[0]?.name
+}
 
 /** Writes a riding team, or changes the one that the page's address names. */
 export function useTeamEditor() {
@@ -23,38 +39,30 @@ export function useTeamEditor() {
   const form = reactive(emptyForm())
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 
-  let position: { latitude: number; longitude: number } | undefined
+  let position: Position | undefined
   /** Most rides begin where their organiser is. */
-  async function startHere() {
+  async function meetHere() {
     position ??= await findPosition()
-    if (!position || id || form.startLocation.longitude) return
+    const isChosen = Boolean(form.startLocation.longitude)
+    if (!position || id || isChosen) return
     form.startLocation = { ...position }
-    form.startLocationName = unnamed
-    const { latitude, longitude } = position
-    const answer = await location
-      .getNearbyPoiListV2({
-        targetLatitude: latitude,
-        targetLongitude: longitude,
-        currentLatitude: latitude,
-        currentLongitude: longitude,
-        page: 1,
-        size: 1,
-      })
-      .catch(() => undefined)
-    const nearest = answer?.data?.[0]?.name
-    if (nearest && form.startLocationName === unnamed) form.startLocationName = nearest
+    form.startLocationName = unnamedPlace
+    const nearest = await nameOfNearest(position)
+    // Meanwhile the rider may have chosen another place.
+    if (nearest && form.startLocationName === unnamedPlace) form.startLocationName = nearest
   }
 
   const draft = useTeamDraft(id)
   async function getStoreData() {
     const stored = draft.read()
     if (!stored) return
-    const wish = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
-    if (wish === false) draft.remove()
-    if (!wish) return
+    const isWanted = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
+    if (isWanted === undefined) return
+    if (!isWanted) return draft.remove()
     Object.assign(form, stored, { teamImageList: restorePictures(stored.teamImageList) })
-    if (Number(form.startTimeStamp) < opened) form.startTimeStamp = ''
-    void startHere()
+    const isPast = Number(form.startTimeStamp) < opened
+    if (isPast) form.startTimeStamp = ''
+    void meetHere()
   }
 
   async function getEditTeam() {
@@ -73,8 +81,9 @@ export function useTeamEditor() {
   }
 
   onReady(async () => {
-    void startHere()
-    if (!id || (await getEditTeam())) await getStoreData()
+    void meetHere()
+    const isLoaded = !id || (await getEditTeam())
+    if (isLoaded) await getStoreData()
   })
 
   const choosePlace = useChoosePlace()
@@ -83,7 +92,7 @@ export function useTeamEditor() {
     if (!place) return
     const { latitude, longitude, poiId } = place
     form.startLocation = { latitude, longitude, ...(poiId && { poiId }) }
-    form.startLocationName = place.name || place.address || unnamed
+    form.startLocationName = place.name || place.address || unnamedPlace
   }
   async function selectPoint() {
     const point = await openFor('pages/moto-point/point-list', 'selectPoint', { mode: 'select' })
@@ -92,25 +101,25 @@ export function useTeamEditor() {
     form.endLocationName = point.name
   }
 
-  let isKept = false
+  let isSaved = false
   function setStorage() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures } as TeamForm)
-    isKept = true
+    isSaved = true
     showToast('保存成功', { icon: 'success', duration: 1000 })
     setTimeout(() => page.close(), 1000)
   }
 
   async function leave() {
     const content = '有正在编辑的内容，是否保存到草稿？'
-    const wish = await showModal({ title: '提示', content, confirmText: '保存' }, page)
-    if (wish) return setStorage()
-    if (wish === undefined) return
+    const isWanted = await showModal({ title: '提示', content, confirmText: '保存' }, page)
+    if (isWanted === undefined) return
+    if (isWanted) return setStorage()
     draft.remove()
     page.close()
   }
   onBack(() => {
-    if (isKept || !isFilled(form)) return false
+    if (isSaved || !isFilled(form)) return false
     void leave()
     return true
   })
@@ -120,7 +129,7 @@ export function useTeamEditor() {
     async ({ ask, wait }) => {
       const fault = faultOf(form)
       if (fault) return showToast(fault, { mask: true })
-      form.content ||= notice
+      form.content ||= defaultNotice
       const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
       if (stillUploading(teamImageList)) return
 
@@ -131,7 +140,7 @@ export function useTeamEditor() {
       })
       const { teamId } = await ask(sent)
       await wait(1000)
-      await page.replace('pages/article-detail/team-detail', { id: teamId })
+      await showPublished(page, 'pages/article-detail/team-detail', teamId)
     },
     { text: '发布中' },
   )

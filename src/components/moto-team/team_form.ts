@@ -27,8 +27,8 @@ export const emptyForm = (): TeamForm => ({
   teamImageList: [],
 })
 
-/** Stands for a text that was left empty. */
-export const notice = [
+/** What a team says whose organiser has written nothing. */
+export const defaultNotice = [
   '1. 确保证照齐全，车辆交强险未到期',
   '2. 出发前佩戴好安全头盔和护具',
   '3. 严谨飙车压弯超速闯红灯等危险驾驶行为',

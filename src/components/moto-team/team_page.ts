@@ -18,20 +18,20 @@ export function useTeamPage() {
   const teamId = Number(page.query.id)
   const { position, locate } = usePosition(() => content.reload())
 
-  const start: TeamDetail = { articleId: teamId, articleType, teamId, activityStatus: 0 }
-  const { record, ...content } = useContentRecord(start, async () => {
+  const unknownTeam: TeamDetail = { articleId: teamId, articleType, teamId, activityStatus: 0 }
+  const { record, ...content } = useContentRecord(unknownTeam, async () => {
     await locate()
-    const nowhere = { latitude: '', longitude: '' }
-    return motorTeam.getTeamDetailInfo({ teamId, ...(position.value ?? nowhere) })
+    return motorTeam.getTeamDetailInfo({ teamId, latitude: '', longitude: '', ...position.value })
   })
   onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
 
-  const isThis = (id: unknown) => String(id) === String(teamId)
-  // The same team may stand on a page below.
-  on('teamChanged', (id) => isThis(id) && void content.reload())
+  const isThisTeam = (id: unknown) => String(id) === String(teamId)
+  on('teamChanged', (id) => {
+    if (isThisTeam(id)) void content.reload()
+  })
 
   const { isFavor } = useFavor(() => record.value)
-  /** Several pages of this team may be open. */
+  /** Of several pages of this team, only the one where he chose to leave acts on it. */
   let offersExit = false
   function openOperations() {
     const { articleId, teamStatus, activityStatus } = record.value
@@ -50,16 +50,18 @@ export function useTeamPage() {
 
   const exitTeam = useAction(async ({ ask, wait }) => {
     const exit = motorTeam.exitTeam(record.value.articleId)
-    const { exitTeamFlag } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
-    // He may have left with an earlier try whose answer was lost.
-    const hasLeft =
-      exitTeamFlag || ((await wait(content.reload())) && record.value.teamStatus !== 3)
+    let { exitTeamFlag: hasLeft } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
+    if (!hasLeft) {
+      // An earlier try, whose answer was lost, may have let him go.
+      const isNew = await wait(content.reload())
+      hasLeft = isNew && record.value.teamStatus !== 3
+    }
     if (!hasLeft) return showToast('退出组队失败')
     showToast('退出组队成功')
     page.close()
   })
   on('EXIT_TEAM', (id) => {
-    if (!offersExit || !isThis(id)) return
+    if (!offersExit || !isThisTeam(id)) return
     offersExit = false
     void exitTeam()
   })

@@ -4,42 +4,43 @@ import { findPosition } from '@/common/position'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { TeamFilter } from './team_filter'
 
-/** Riding teams of the filter bar's city, or of one that the server recommends beside it. */
+/**
+ * Riding teams of the city in the filter bar. Beside it the server recommends others, which the
+ * rider can look into without changing the bar.
+ */
 export function useTeamSearch() {
   let position = { longitude: '' as number | string, latitude: '' as number | string }
   void findPosition().then((found) => found && (position = found))
 
   const filter = shallowRef<TeamFilter>()
   const recommendAddress = shallowRef<{ cityName: string; adcode: string }[]>([])
-  /** 0 for the filter bar's own city. */
+  /** 0 is the city in the bar, 1 the first recommended one. */
   const filterIndex = ref(0)
+  const recommendedCity = computed(() => recommendAddress.value[filterIndex.value - 1])
   let needRecommend = true
 
-  /** The next list is that of the city in the bar again, whichever was looked at. */
-  function change(report: TeamFilter) {
-    const chosen = recommendAddress.value[filterIndex.value - 1]
-    const isOther = report.adcode !== filter.value?.adcode || Boolean(chosen)
-    if (isOther || report.teamStatus) needRecommend = true
+  /** Leads back to the city in the bar. */
+  function change(next: TeamFilter) {
+    const isOtherCity = recommendedCity.value || next.adcode !== filter.value?.adcode
+    if (isOtherCity || next.teamStatus) needRecommend = true
     filterIndex.value = 0
-    filter.value = report
+    filter.value = next
   }
 
-  let turn = 0
+  let newestCall = 0
   async function fetch(page: PageParams) {
+    const call = ++newestCall
     const { adcode, endTime, teamStatus = 1 } = filter.value!
-    const mine = ++turn
-    // The row of cities stays while the teams of one of them are shown.
-    const asksCities = needRecommend && !filterIndex.value
+    const asksForCities = needRecommend && !recommendedCity.value
     const answer = await $openApi.motorTeam.getTeamList({
       ...page,
       endTimeStamp: endTime,
       ...position,
-      adcode: recommendAddress.value[filterIndex.value - 1]?.adcode ?? adcode,
-      needRecommend: asksCities,
+      adcode: recommendedCity.value?.adcode ?? adcode,
+      needRecommend: asksForCities,
       activityStatus: teamStatus,
     })
-    if (answer.code !== 200 || mine !== turn) return answer
-    if (asksCities) {
+    if (asksForCities && answer.code === 200 && call === newestCall) {
       recommendAddress.value = answer.data.recommendAddress ?? []
       needRecommend = false
     }
