@@ -3,7 +3,7 @@ import { confirmed, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
-/** Moves whose answer hasn't come. When they have arrived, the server can't do them once more. */
+/** Moves whose answer hasn't come. They may be done, and a second try then fails. */
 const unanswered = new Set<string>()
 
 /** Puts a listing on sale or takes it off; answers whether it is there now. */

@@ -49,7 +49,7 @@ const emptyForm = (): SecondForm => ({
   type: 1,
 })
 
-type Field = [keyof SecondForm, label: string]
+type Field = [key: keyof SecondForm, label: string]
 const vehicleFields: Field[] = [
   ['modelId', '关联车型'],
   ['context', '车况描述'],
@@ -58,15 +58,17 @@ const vehicleFields: Field[] = [
   ['price', '转出价格'],
   ['phone', '联系电话'],
 ]
-const city: Field = ['adcode', '车辆所在城市']
-const paperFields: Record<number, Field[]> = {
-  1: [
-    city,
+const withPlate = 1
+const withoutPlate = 2
+const cityField: Field = ['adcode', '车辆所在城市']
+const papersFields: Record<number, Field[]> = {
+  [withPlate]: [
+    cityField,
     ['registerTime', '首次上牌时间'],
     ['registerCity', '牌照归属'],
     ['registerCityArea', '牌照归属'],
   ],
-  2: [city],
+  [withoutPlate]: [cityField],
 }
 
 const waitForPictures = '请等待图片上传完毕'
@@ -77,15 +79,70 @@ export function useSecondForm() {
   const secondReq = reactive(emptyForm())
   const modelInfo = shallowRef<SecondModel>({})
   const modelImageList = reactive<PictureEntry[]>([])
-  /** The licence (1) and the voucher (2): the one is never taken for the other. */
-  const papers = reactive<Record<number, PictureEntry[]>>({ 1: [], 2: [] })
+  /** The licence of a vehicle with a plate, the voucher of one without. */
+  const papers = reactive<Record<number, PictureEntry[]>>({ [withPlate]: [], [withoutPlate]: [] })
   const selectService = reactive<Service[]>(
-    services.map((title, i) => ({ title, id: i + 1, selectd: false })),
+    services.map((title, index) => ({ title, id: index + 1, selectd: false })),
   )
 
-  const missing = (fields: Field[]) => {
-    const field = fields.find(([name]) => (secondReq[name] ?? '') === '')
+  function chooseModel(model: SecondModel) {
+    modelInfo.value = model
+    secondReq.modelId = model.modelId ?? null
+    secondReq.title = `${model.brandName} ${model.modelName}`
+  }
+  function toggleService(service: Service) {
+    service.selectd = !service.selectd
+    secondReq.serviceList = selectService.filter(({ selectd }) => selectd).map(({ id }) => id)
+  }
+
+  function emptyFieldOf(fields: Field[]) {
+    const field = fields.find(([key]) => (secondReq[key] ?? '') === '')
     return field && `${field[1]}未填写`
+  }
+  /** What is still wrong with the first step, in the words for the seller. */
+  function vehicleFault() {
+    if (!modelImageList.length) return '请上传车辆图片'
+    if (!modelImageList.every(isStored)) return waitForPictures
+    return emptyFieldOf(vehicleFields)
+  }
+  /** The same for the second step. */
+  function papersFault() {
+    const emptyField = emptyFieldOf(papersFields[secondReq.type]!)
+    if (emptyField) return emptyField
+    const pictures = papers[secondReq.type]!
+    if (secondReq.type === withoutPlate && !pictures.length) return '请上传购车凭证'
+    if (!pictures.every(isStored)) return waitForPictures
+  }
+
+  /** What the server gets. Of an earlier offer that includes the fields that only the server knows. */
+  const build = (): SecondForm => ({
+    ...secondReq,
+    imageList: modelImageList.filter(isStored).map(({ url }) => url!),
+    registerImage: papers[secondReq.type]!.find(isStored)?.url ?? null,
+  })
+  /** Shows an earlier offer. */
+  function fill(offer: SecondForm, model: SecondModel) {
+    Object.assign(secondReq, offer)
+    modelInfo.value = model
+    modelImageList.splice(0, Infinity, ...offer.imageList.map(storedPicture))
+    papers[offer.type] = offer.registerImage ? [storedPicture(offer.registerImage)] : []
+    for (const service of selectService) service.selectd = offer.serviceList.includes(service.id)
+  }
+
+  const buildDraft = (): SecondDraft => ({
+    modelInfo: modelInfo.value,
+    secondReq,
+    modelImageList,
+    registerImageList: papers[secondReq.type]!,
+    selectService,
+  })
+  function restoreDraft(draft: Partial<SecondDraft>) {
+    Object.assign(secondReq, draft.secondReq)
+    modelInfo.value = draft.modelInfo ?? {}
+    modelImageList.splice(0, Infinity, ...restorePictures(draft.modelImageList))
+    papers[secondReq.type] = restorePictures(draft.registerImageList)
+    const chosen = (draft.selectService ?? []).filter(({ selectd }) => selectd).map(({ id }) => id)
+    for (const service of selectService) service.selectd = chosen.includes(service.id)
   }
 
   return {
@@ -94,60 +151,14 @@ export function useSecondForm() {
     modelImageList,
     papers,
     selectService,
-
-    chooseModel(model: SecondModel) {
-      modelInfo.value = model
-      secondReq.modelId = model.modelId ?? null
-      secondReq.title = `${model.brandName} ${model.modelName}`
-    },
-    toggleService(service: Service) {
-      service.selectd = !service.selectd
-      secondReq.serviceList = selectService.filter((one) => one.selectd).map(({ id }) => id)
-    },
-
-    /** What is still wrong with the first step, in the words for the seller. */
-    vehicleFault() {
-      if (!modelImageList.length) return '请上传车辆图片'
-      if (!modelImageList.every(isStored)) return waitForPictures
-      return missing(vehicleFields)
-    },
-    papersFault() {
-      const paper = papers[secondReq.type]!
-      const fault = missing(paperFields[secondReq.type]!)
-      if (fault) return fault
-      if (secondReq.type === 2 && !paper.length) return '请上传购车凭证'
-      if (!paper.every(isStored)) return waitForPictures
-    },
-
-    /** Fields that only the server knows go back with it, or a second listing would appear. */
-    build: (): SecondForm => ({
-      ...secondReq,
-      imageList: modelImageList.filter(isStored).map(({ url }) => url!),
-      registerImage: papers[secondReq.type]!.find(isStored)?.url ?? null,
-    }),
-    take(form: SecondForm, model: SecondModel) {
-      Object.assign(secondReq, form)
-      modelInfo.value = model
-      modelImageList.splice(0, Infinity, ...form.imageList.map(storedPicture))
-      papers[form.type] = form.registerImage ? [storedPicture(form.registerImage)] : []
-      for (const one of selectService) one.selectd = form.serviceList.includes(one.id)
-    },
-
-    buildDraft: (): SecondDraft => ({
-      modelInfo: modelInfo.value,
-      secondReq,
-      modelImageList,
-      registerImageList: papers[secondReq.type]!,
-      selectService,
-    }),
-    restoreDraft(draft: Partial<SecondDraft>) {
-      Object.assign(secondReq, draft.secondReq)
-      modelInfo.value = draft.modelInfo ?? {}
-      modelImageList.splice(0, Infinity, ...restorePictures(draft.modelImageList))
-      papers[secondReq.type] = restorePictures(draft.registerImageList)
-      for (const one of selectService)
-        one.selectd = Boolean(draft.selectService?.find(({ id }) => id === one.id)?.selectd)
-    },
+    chooseModel,
+    toggleService,
+    vehicleFault,
+    papersFault,
+    build,
+    fill,
+    buildDraft,
+    restoreDraft,
   }
 }
 export type SecondFormState = ReturnType<typeof useSecondForm>
