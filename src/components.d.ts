@@ -527,6 +527,7 @@ declare module 'vue' {
     PointIntroduction: typeof import('./components/moto-point/detail/point-introduction.vue')['default']
     PointLabels: typeof import('./components/moto-point/point-labels.vue')['default']
     PointLocationSwitchPop: typeof import('./components/moto-point/point-location-switch-pop.vue')['default']
+    PointMapSearch: typeof import('./components/moto-point/point-map-search.vue')['default']
     PointPhotos: typeof import('./components/moto-point/detail/point-photos.vue')['default']
     PointPlace: typeof import('./components/moto-point/point-place.vue')['default']
     PointRankCard: typeof import('./components/moto-rank-card/point-rank-card.vue')['default']

@@ -208,7 +208,7 @@ test('only new photos are sent, each under its class, once all are stored', asyn
   )
   vi.mocked(uploadFilePromise).mockResolvedValueOnce('').mockResolvedValueOnce('/new.jpg')
   const { host } = await mount(PubEditPointImage, { pointId: '71', isShop: false })
-  await vi.waitFor(() => expect(host.querySelectorAll('.held button')).toHaveLength(2))
+  await vi.waitFor(() => expect(host.querySelectorAll('.stored button')).toHaveLength(2))
   const submit = () => host.querySelector<HTMLElement>('.submit-key')!.click()
   const add = () => host.querySelector<HTMLElement>('.add')!.click()
   submit()

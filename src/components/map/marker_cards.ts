@@ -13,65 +13,76 @@ interface Options<Card> {
   focus: (marker: number) => void
 }
 
-const atOnce = 10
+const pageSize = 10
 /** ms without another tap or scroll before a marker grows. */
 const rest = 300
 
-const nothing = { init: false, loading: false, nomore: false, empty: false }
+const emptyState = { init: false, loading: false, nomore: false, empty: false }
 
 /**
- * The cards of a map's markers: a run of them from any marker on, ten at a time. The card at the
- * top of the list and the marker in front are always the same one.
+ * The cards of a map's markers, in a list that begins at any marker and goes on from there. The card
+ * at the top of the list and the marker in front are always the same one. Markers are named by their
+ * place in `ids`, cards by their place in the list.
  */
 export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>) {
   const rows = shallowRef<Card[]>([])
-  /** The marker of each card. */
-  const places = shallowRef<number[]>([])
+  const state = shallowReactive({ ...emptyState })
+  const failed = ref(false)
   /** Ids whose cards can't be had. */
   const lost = shallowRef<ReadonlySet<Id>>(new Set())
-  const state = shallowReactive({ ...nothing })
-  const failed = ref(false)
-  /** The marker from which on cards are asked for, and the place of the chosen card in the list. */
-  const start = ref(0)
+
+  /** The marker of each card. */
+  const markerOfCard = shallowRef<number[]>([])
+  const firstMarker = ref(0)
+  /** How many markers were asked about, from the first on. */
+  let askedCount = 0
+
+  /** The card at the top of the list. */
   const position = ref(0)
-  const current = computed(() => places.value[position.value] ?? start.value)
+  const currentMarker = computed(() => markerOfCard.value[position.value] ?? firstMarker.value)
   /** The marker that is drawn large. */
   const chosen = ref(-1)
   const scroller = shallowRef<HTMLElement | null>(null)
 
-  let run = 0
-  /** Markers that were asked about. */
-  let passed = 0
+  /** Changes when the list begins anew; answers to an older one are dropped. */
+  let listNumber = 0
+
   async function more() {
-    const from = start.value + passed
-    const wanted = ids().slice(from, from + atOnce)
+    const from = firstMarker.value + askedCount
+    const wanted = ids().slice(from, from + pageSize)
     if (state.loading || !wanted.length) return
-    const mine = run
+    const askedFor = listNumber
     failed.value = false
     state.loading = true
     const answer = await fetch(wanted).catch(() => undefined)
-    if (mine !== run) return
+    if (askedFor !== listNumber) return
     state.loading = false
     if (answer?.code !== 200) {
       failed.value = true
       return
     }
-    passed += wanted.length
-    const found = answer.data.dataList
-      .map((card, index) => ({ card, index: idOf ? wanted.indexOf(idOf(card)) : index }))
-      .filter(({ index }) => index >= 0)
-    places.value = [...places.value, ...found.map(({ index }) => from + index)]
-    rows.value = [...rows.value, ...found.map(({ card }) => card)]
+    askedCount += wanted.length
+    const missing = add(answer.data.dataList, wanted, from)
     state.init = true
     state.nomore = from + wanted.length >= ids().length
     state.empty = state.nomore && !rows.value.length
-    const missing = wanted.filter((_, place) => idOf && !found.some(({ index }) => index === place))
     if (!missing.length) return
     lost.value = new Set([...lost.value, ...missing])
-    // Another marker has come to the front, or the cards don't fill the list.
-    if (chosen.value !== current.value) settle()
+    // Without them another marker may have come to the front, and the cards may not fill the list.
+    if (chosen.value !== currentMarker.value) enlargeSoon()
     await nextTick()
     if (isNearEnd()) void more()
+  }
+
+  /** Adds the cards of these markers to the list; answers the ids that have none. */
+  function add(cards: Card[], wanted: Id[], from: number) {
+    const found = cards
+      .map((card, index) => ({ card, place: idOf ? wanted.indexOf(idOf(card)) : index }))
+      .filter(({ place }) => place >= 0)
+    rows.value = [...rows.value, ...found.map(({ card }) => card)]
+    markerOfCard.value = [...markerOfCard.value, ...found.map(({ place }) => from + place)]
+    const places = new Set(found.map(({ place }) => place))
+    return idOf ? wanted.filter((_, place) => !places.has(place)) : []
   }
 
   useSecondChance(
@@ -79,15 +90,15 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     () => failed.value && more(),
   )
 
-  /** Forgets the cards, until others are asked for from a marker on. */
+  /** Empties the list, which then begins at this marker. */
   function clear(marker = 0) {
-    run++
-    passed = 0
+    listNumber++
+    askedCount = 0
     rows.value = []
-    places.value = []
+    markerOfCard.value = []
     failed.value = false
-    Object.assign(state, nothing)
-    start.value = marker
+    Object.assign(state, emptyState)
+    firstMarker.value = marker
     position.value = 0
   }
   function startAt(marker: number) {
@@ -95,63 +106,54 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     return more()
   }
 
-  const cardHeight = () =>
-    scroller.value?.querySelector('[data-card]')?.getBoundingClientRect().height ?? 0
-
   const later = useLater()
-  let tapped = false
-  function settle() {
+  /** The list scrolls to the card of a tapped marker, not by the rider's finger. */
+  let scrollsAlone = false
+  /** Enlarges the marker in front once the rider has found what he looks for. */
+  function enlargeSoon() {
     later(rest, () => {
-      tapped = false
-      chosen.value = current.value
-      focus(current.value)
+      scrollsAlone = false
+      chosen.value = currentMarker.value
+      focus(currentMarker.value)
     })
   }
 
   /** The rider has tapped a marker. */
   function choose(marker: number) {
-    // The scrolling that follows isn't the rider's.
-    tapped = true
-    const place = places.value.indexOf(marker)
-    if (place >= 0) {
-      position.value = place
-      void nextTick(() => scroller.value?.scrollTo({ top: place * cardHeight() }))
-    } else void startAt(marker)
-    settle()
+    scrollsAlone = true
+    const card = markerOfCard.value.indexOf(marker)
+    if (card >= 0) {
+      position.value = card
+      void nextTick(() => scroller.value?.scrollTo({ top: card * cardHeight() }))
+    } else {
+      void startAt(marker)
+    }
+    enlargeSoon()
   }
+
+  const cardHeight = () =>
+    scroller.value?.querySelector('[data-card]')?.getBoundingClientRect().height ?? 0
 
   function isNearEnd() {
     const { scrollTop = 0, clientHeight = 0, scrollHeight = 0 } = scroller.value ?? {}
     return clientHeight > 0 && scrollTop + clientHeight > scrollHeight - 100
   }
+
   function onScroll() {
-    const { scrollTop } = scroller.value!
     if (isNearEnd()) void more()
     const height = cardHeight()
-    if (tapped || !height) return
+    if (scrollsAlone || !height) return
+    const { scrollTop } = scroller.value!
     // Cards are no whole pixels high: half a pixel more is still the same card.
-    const place = scrollTop < height / 2 ? 0 : Math.ceil((scrollTop - 0.5) / height)
-    const now = Math.min(place, rows.value.length - 1)
-    if (now === position.value) return
-    position.value = now
-    focus(current.value)
-    settle()
+    const card = scrollTop < height / 2 ? 0 : Math.ceil((scrollTop - 0.5) / height)
+    const top = Math.min(card, rows.value.length - 1)
+    if (top === position.value) return
+    position.value = top
+    focus(currentMarker.value)
+    enlargeSoon()
   }
 
-  return {
-    rows,
-    state,
-    failed,
-    position,
-    chosen,
-    lost,
-    scroller,
-    startAt,
-    choose,
-    clear,
-    more,
-    onScroll,
-  }
+  return { rows, state, failed, position, chosen, lost, scroller, choose, clear, more, onScroll }
 }
 
 export type MarkerCards = ReturnType<typeof useMarkerCards<any>>

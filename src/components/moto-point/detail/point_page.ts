@@ -12,75 +12,85 @@ import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 
 const { motorPoint } = $openApi
-/** The page may not know where the rider is. */
-const unknownPlace = 3
+/** Values of `signStatus`; it is unknown while the app may not know where the rider is. */
+const mayCheckIn = 0
+const hasCheckedIn = 1
+const unknown = 3
 
 /** A riding point, what belongs to it, and the rider's check-in there. */
 export function usePointPage() {
   const { query } = usePage()
   const pointId = Number(query.id)
   const { position, locate } = usePosition(() => content.reload())
-  const at = () => ({ pointId, latitude: '', longitude: '', ...position.value })
+  const fromHere = () => ({ pointId, latitude: '', longitude: '', ...position.value })
 
-  const start: MotorPointDetail = {
+  const unknownPoint: MotorPointDetail = {
     pointId,
     articleId: 0,
     articleType: 'MOTOR_POINT',
     name: '',
     pointType: 0,
     motorLocation: {},
-    signStatus: 0,
+    signStatus: mayCheckIn,
   }
   const mayLocate = ref(true)
-  const { record: point, ...content } = useContentRecord(start, async () => {
+  const { record: point, ...content } = useContentRecord(unknownPoint, async () => {
     await locate()
     mayLocate.value = await $permission.judgePermissionLocation()
-    return motorPoint.getMotorPointDetail(at())
+    return motorPoint.getMotorPointDetail(fromHere())
   })
   onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
-  on('pointScored', (id) => id === pointId && void content.reload())
+  on('pointScored', (id) => {
+    if (id === pointId) void content.reload()
+  })
 
   const preview = useChoice(() => motorPoint.getMotoPointPreImageList({ pointId }))
   const album = useChoice(() => motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }))
-  const neighbours = useChoice(() => motorPoint.getLinkPointListV2(at()))
+  const neighbours = useChoice(() => motorPoint.getLinkPointListV2(fromHere()))
   const posts = useChoice(() => motorPoint.getArticleByPoint({ pointId }))
   const later = useLater()
   watch(point, () => {
     void preview.load()
     // The page itself stands first.
-    later(1000, () => [album, neighbours, posts].forEach(({ load }) => void load()))
+    later(1000, () => {
+      void album.load()
+      void neighbours.load()
+      void posts.load()
+    })
   })
 
   const photos = computed(() => {
     const covers = (point.value.masterImageList ?? []).map((imageUrl) => ({ imageUrl, type: 1 }))
-    // The covers come once more.
-    const shown = new Set<string>()
-    return [...covers, ...(preview.data.value ?? [])].filter(
-      ({ imageUrl }) => !shown.has(imageUrl) && shown.add(imageUrl),
-    )
+    const all = [...covers, ...(preview.data.value ?? [])]
+    // The server sends the covers among the others once more.
+    const firstOf = (url: string) => all.findIndex(({ imageUrl }) => imageUrl === url)
+    return all.filter(({ imageUrl }, index) => firstOf(imageUrl) === index)
   })
 
   const isSigned = ref(false)
-  on('POINT_SIGN_STATUS', (_, id) => id === pointId && (isSigned.value = true))
+  on('POINT_SIGN_STATUS', (_, id) => {
+    if (id === pointId) isSigned.value = true
+  })
   const signStatus = computed(() => {
-    if (isSigned.value) return 1
-    return mayLocate.value ? point.value.signStatus : unknownPlace
+    if (isSigned.value) return hasCheckedIn
+    return mayLocate.value ? point.value.signStatus : unknown
   })
 
-  /** The rider has checked in without a tap. */
-  const signedIn = ref(false)
+  /** Tells the rider that the page has checked him in by itself. */
+  const showsSignedIn = ref(false)
   const signIn = useAction(
     async ({ wait }) => {
-      const { code, data } = await wait(motorPoint.setMotorPointSignIn(at()))
+      const { code, data } = await wait(motorPoint.setMotorPointSignIn(fromHere()))
       if (code !== 200 || data.status !== 1) return
       isSigned.value = true
-      signedIn.value = true
+      showsSignedIn.value = true
     },
     { aside: true },
   )
   if (query.autoSignIn && store.isLogin)
     useLater()(1000, () => {
-      if (content.data.value && signStatus.value === 0 && position.value) void signIn()
+      const isLoaded = content.data.value !== undefined
+      if (isLoaded && position.value && signStatus.value === mayCheckIn) void signIn()
     })
 
   const openSignIn = useAction(async ({ wait }) => {
@@ -102,7 +112,7 @@ export function usePointPage() {
     content,
     position,
     signStatus,
-    signedIn,
+    showsSignedIn,
     photos,
     openSignIn,
     album: computed(() => album.data.value?.dataList ?? []),

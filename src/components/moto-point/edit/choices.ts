@@ -76,6 +76,9 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
         return { code, name, icon, group: groups[code], isChosen: chosen.has(code) }
       }),
     ),
-    toggle: (code: number) => void (chosen.delete(code) || chosen.add(code)),
+    toggle(code: number) {
+      if (chosen.has(code)) chosen.delete(code)
+      else chosen.add(code)
+    },
   }
 }

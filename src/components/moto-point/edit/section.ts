@@ -15,8 +15,8 @@ interface Section<Stored> {
   /** What is sent. Tells the rider what is missing, and answers nothing then. */
   build: () => Row | void
   /**
-   * What is sent takes the place of all that the point holds, so that must have come before:
-   * 'seen' lets the rider look at it first.
+   * What is sent replaces all that the point holds, so nothing is sent before that has been filled
+   * in. With 'seen' the rider has to look at it too, and taps once more.
    */
   replaces?: 'seen' | 'unseen'
   close: () => void
@@ -26,17 +26,17 @@ interface Section<Stored> {
 export function useSection<Stored>(section: Section<Stored>) {
   const { pointId, replaces } = section
 
-  let isHeld = false
+  let isFilledIn = false
   function take(stored: Stored) {
-    if (isHeld) return
-    isHeld = true
+    if (isFilledIn) return
+    isFilledIn = true
     section.take(stored)
   }
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))
 
   return useAction(async ({ ask }) => {
-    if (replaces && !isHeld) {
+    if (replaces && !isFilledIn) {
       take(await ask(section.load(), '打卡点资料加载失败，请稍后再试'))
       if (replaces === 'seen') return showToast('打卡点资料已加载，请核对后提交')
     }
