@@ -8,12 +8,16 @@ import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
-import type { Position } from '@/types/place'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled, type TeamForm } from './team_form'
 
 const { motorTeam, location } = $openApi
+interface Position {
+  latitude: number
+  longitude: number
+}
+
 /** The name of a meeting place that has none yet. */
 const unnamedPlace = '当前定位'
 

@@ -5,6 +5,7 @@ import { usePosition } from '@/common/position'
 import type { MapLine, MapMarker } from '@/components/map/places'
 import type { TeamPlace } from '@/types/riding'
 
+/** The first characters of a name that would cover the map. */
 const shorten = (name = '') => (name.length > 10 ? `${name.slice(0, 10)}...` : name)
 
 /** Points with the longitude first, joined by semicolons. */
@@ -16,10 +17,11 @@ export const readRoute = (polyline = '') =>
 
 /** How far a place is from the rider. */
 export function distanceText({ distanceStr, distanceTime }: TeamPlace) {
-  const far = distanceStr ? `距你${distanceStr}` : '暂无数据'
-  const minutes = Number(distanceTime || NaN)
-  if (distanceTime === 0 || distanceTime === '0') return `${far} 骑行时间<1分钟`
-  return minutes > 0 ? `${far} 骑行时间约${minutes}分钟` : far
+  const distance = distanceStr ? `距你${distanceStr}` : '暂无数据'
+  const isTimed = (distanceTime ?? '') !== ''
+  const minutes = isTimed ? Number(distanceTime) : NaN
+  if (minutes === 0) return `${distance} 骑行时间<1分钟`
+  return minutes > 0 ? `${distance} 骑行时间约${minutes}分钟` : distance
 }
 
 /** What the map of a riding team shows. */
@@ -44,8 +46,9 @@ export function useTeamMap(teamId: number) {
     })
   })
   const riders = computed(() =>
-    (info.value.memberList ?? []).map(({ latitude, longitude, avatarUrl }, n): MapMarker => {
-      return { id: n + 2, latitude, longitude, icon: avatarUrl, anchor: [0.1, 0] }
+    (info.value.memberList ?? []).map(({ latitude, longitude, avatarUrl }, index): MapMarker => {
+      // 0 and 1 are the places.
+      return { id: index + 2, latitude, longitude, icon: avatarUrl, anchor: [0.1, 0] }
     }),
   )
   const route = computed((): MapLine[] => [{ points: readRoute(info.value.polyline) }])
