@@ -9,14 +9,13 @@ const api = `http://localhost:${process.env.API_PORT ?? 8788}`
 
 /** What the app and its first pages need comes in a few files, not in sixty. */
 const firstFiles = [
-  // Not main.ts itself: it awaits the home page, which needs the rest. Nor a page of the benchmark.
+  // Not main.ts itself: it awaits what other files bring, and they need the rest. Nor a page of the benchmark.
   {
     name: 'start',
     tags: ['$initial' as const],
     test: /^(?!.*(src\/main\.ts|bench\/\w+\.ts|\.html)$)/,
     priority: 3,
   },
-  { name: 'home', test: /src\/pages\/main\/home\.vue$/, priority: 2 },
   { name: 'launch', test: /src\/common\/start\/launch\.ts$/, priority: 1 },
   // Nearly all that these pages are made of serves each of them.
   {
@@ -24,26 +23,6 @@ const firstFiles = [
     test: /src\/pages\/article-detail\/(article|circle-(article|article-big|short-video))\.vue/,
   },
 ]
-
-/** The first page's files are fetched while the app starts. */
-const preloadHome: Plugin = {
-  name: 'preload-home',
-  transformIndexHtml: {
-    order: 'post',
-    handler(_, { bundle = {} }) {
-      const files = Object.keys(bundle).filter((name) =>
-        /^assets\/home-[\w-]{8}\.(js|css)$/.test(name),
-      )
-      return files.map((name) => ({
-        tag: 'link',
-        attrs: name.endsWith('.js')
-          ? { rel: 'modulepreload', crossorigin: true, href: `/${name}` }
-          : { rel: 'stylesheet', crossorigin: true, href: `/${name}` },
-        injectTo: 'head' as const,
-      }))
-    },
-  },
-}
 
 /** Nearly all functions of these files run at once: compiled as the file comes, they needn't be later. */
 const compileAhead: Plugin = {
@@ -82,7 +61,6 @@ export default defineConfig({
       syncMode: process.argv.includes('build') ? 'overwrite' : 'append',
       resolvers: [VantResolver()],
     }),
-    preloadHome,
     compileAhead,
     checkSettings,
   ],

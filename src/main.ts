@@ -2,6 +2,8 @@ import { createApp } from 'vue'
 import './style.css'
 import { CallFailure, setHeaderToken } from './api/client'
 import { askAhead } from './components/home/home_feed'
+import { wait } from './common/wait'
+import Home from './pages/main/home.vue'
 import { loadDeviceId } from './platform/info'
 import { isPhone } from './platform/shell'
 import { hideLaunchPicture } from './platform/status_bar'
@@ -23,9 +25,7 @@ async function openAddress(hash: string) {
 
 // The table of all pages is larger than what the first one needs beside it.
 setPages(async (route) =>
-  route === 'pages/main/home'
-    ? import('./pages/main/home.vue')
-    : (await import('./page_table')).loadFile(route),
+  route === 'pages/main/home' ? { default: Home } : (await import('./page_table')).loadFile(route),
 )
 
 // The first page's requests carry the stored login, so that comes first.
@@ -33,7 +33,7 @@ await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
 if (isPhone) (await import('./common/ssl')).onMountSsl()
-askAhead()
+const rows = askAhead()
 measureSystem()
 
 const { hash } = location
@@ -41,11 +41,13 @@ const app = createApp(AppRoot)
 // A failed call has been logged already.
 app.config.errorHandler = (error) => error instanceof CallFailure || console.error(error)
 app.mount('#app')
+// With its first rows at hand the page is laid out once; a slow line doesn't hold it up.
+await Promise.race([rows, wait(50)])
 await relaunch()
 void hideLaunchPicture()
-followHistory(openAddress)
 // What comes now would hold up the first frame.
 await painted()
+followHistory(openAddress)
 const { onLaunch } = await import('./common/start/launch')
 onLaunch()
 if (settings.dev) await import('./dev')

@@ -9,9 +9,10 @@ const ask = (select: string, page: PageParams) =>
 
 let ahead: ReturnType<typeof ask> | undefined
 
-/** The first rows are on their way while the first page is being built. */
+/** The first rows are on their way while the app is being built; settles when they are there or lost. */
 export function askAhead() {
   ahead = ask('RECOMMEND', { page: 1, size: pageSize })
+  return ahead.catch(() => {})
 }
 
 /** Answers how a list asks for the pages of one home feed. */
