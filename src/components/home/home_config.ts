@@ -2,6 +2,7 @@ import { $openApi } from '@/api/open_api'
 import { known, useAnswer } from '@/common/answer'
 import { setStorageDate, storageDateIsExpired } from '@/common/storageDateCache'
 import { device } from '@/platform/info'
+import { painted } from '@/runtime'
 import type { HomeConfig } from '@/types/app'
 
 const key = 'home-button-and-tab'
@@ -11,6 +12,7 @@ export const useHomeConfig = () =>
   useAnswer<HomeConfig>(async () => {
     const stored = storageDateIsExpired<HomeConfig>(key)
     if (stored) return known(stored)
+    await painted()
     const answer = await $openApi.appconfig.getHomeButtonAndTab({
       versionNumber: device.versionCode,
     })

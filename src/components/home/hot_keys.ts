@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
 import { useAnswer } from '@/common/answer'
+import { painted } from '@/runtime'
 import type { HotKey } from '@/types/app'
 
 /** Stands in the search box until the keywords have come; nobody wants to find it. */
@@ -8,6 +9,6 @@ export const searchHint: HotKey = { keyword: '搜点什么...' }
 
 /** What riders search for most, for the search box and the tab of hot contents. */
 export function useHotKeys() {
-  const { data } = useAnswer(() => $api.getHotkey())
+  const { data } = useAnswer(() => painted().then($api.getHotkey))
   return computed(() => (data.value?.length ? data.value : [searchHint]))
 }
