@@ -9,7 +9,7 @@ const api = `http://localhost:${process.env.API_PORT ?? 8788}`
 
 /** What the app and its first pages need comes in a few files, not in sixty. */
 const firstFiles = [
-  // Not main.ts itself: it awaits what other files bring, and they need the rest. Nor a page of the benchmark.
+  // Not main.ts itself: it awaits other files, which need the rest. Nor a page of the benchmark.
   {
     name: 'start',
     tags: ['$initial' as const],

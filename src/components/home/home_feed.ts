@@ -9,7 +9,7 @@ const ask = (select: string, page: PageParams) =>
 
 let ahead: ReturnType<typeof ask> | undefined
 
-/** The first rows are on their way while the app is being built; settles when they are there or lost. */
+/** The first rows come while the app is being built; settles when they are there, or lost. */
 export function askAhead() {
   ahead = ask('RECOMMEND', { page: 1, size: pageSize })
   return ahead.catch(() => {})

@@ -9,6 +9,6 @@ export const searchHint: HotKey = { keyword: '搜点什么...' }
 
 /** What riders search for most, for the search box and the tab of hot contents. */
 export function useHotKeys() {
-  const { data } = useAnswer(() => painted().then($api.getHotkey))
+  const { data } = useAnswer(() => painted().then(() => $api.getHotkey()))
   return computed(() => (data.value?.length ? data.value : [searchHint]))
 }
