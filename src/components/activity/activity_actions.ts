@@ -1,15 +1,12 @@
 import { $api } from '@/api/api'
-import { startLogin } from '@/api/session'
 import { useAction } from '@/common/action'
+import { asMember, openMine } from '@/common/as_member'
 import { $openPage, hasContentPage } from '@/common/open_page'
 import { openPage, showToast, switchTab } from '@/runtime'
-import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 
 const isId = (id: unknown): id is Id =>
   typeof id === 'number' || (typeof id === 'string' && id !== '')
-
-const withLogin = (act: () => unknown) => (store.isLogin ? act() : startLogin())
 
 /** What the web page of an activity may ask for; its messages come from outside. */
 export function useActivityActions(): Record<string, (message: Record<string, unknown>) => void> {
@@ -26,13 +23,13 @@ export function useActivityActions(): Record<string, (message: Record<string, un
         $openPage.openArticle(articleId, articleType)
     },
     'article-like'({ type, linkId }) {
-      if (typeof type === 'string' && isId(linkId)) withLogin(() => vote(type, linkId))
+      if (typeof type === 'string' && isId(linkId)) asMember(() => vote(type, linkId))
     },
     'open-coupoun-link-goods'({ linkGoods }) {
       if (isId(linkGoods)) void openPage('pages/moto-goods/goods-detail', { itemCode: linkGoods })
       else switchTab('pages/moto-goods/mall')
     },
-    'open-user-motor-cert': () => withLogin(() => openPage('pages/common/user/car-owner')),
-    'open-user-login': () => withLogin(() => {}),
+    'open-user-motor-cert': () => openMine('pages/common/user/car-owner'),
+    'open-user-login': () => asMember(() => {}),
   }
 }

@@ -8,7 +8,9 @@ export function useReadMark(item: () => Pick<ContentCard, 'id' | 'type'>) {
   const isRead = shallowRef(false)
   const { id, type } = item()
   $db.getBrowseArticleRecord(id, type).then(
-    (visits) => visits.length && (isRead.value = true),
+    (visits) => {
+      if (visits.length) isRead.value = true
+    },
     (error) => console.log('浏览记录', error),
   )
 

@@ -7,11 +7,15 @@ import { showModal, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { RiderMatch } from '@/types/circle'
 
+/** `used`: all matches of the day. */
 type State = 'matching' | 'nobody' | 'used' | 'failed'
 
 /** The other rider has been told of the match, so he is greeted even when this one has left. */
-const greet = ({ cpStatus, session, message }: RiderMatch) =>
-  cpStatus === 1 && void sendMessageBase(createTextMessage(session.slice(3), 'C2C', message))
+function greet({ cpStatus, session, message }: RiderMatch) {
+  if (cpStatus !== 1) return
+  const openId = session.replace('C2C', '')
+  void sendMessageBase(createTextMessage(openId, 'C2C', message))
+}
 
 /** Looks for a rider nearby. Nothing of it outlives the page, or a visit would cost two matches. */
 export function useRiderMatch() {
@@ -24,8 +28,8 @@ export function useRiderMatch() {
   const timers: ReturnType<typeof setTimeout>[] = []
   onScopeDispose(() => timers.forEach(clearTimeout))
 
-  /** Until the rider looks at the page. */
-  const inFront = async () =>
+  /** Settles once the rider looks at the page. */
+  const untilShown = async () =>
     page.shown ||
     new Promise<unknown>((look) => watch(() => page.shown, look, { once: true, flush: 'sync' }))
 
@@ -41,7 +45,7 @@ export function useRiderMatch() {
       return page.close()
     }
     await wait(4500)
-    await wait(inFront())
+    await wait(untilShown())
     const { latitude, longitude } = position
     const query = { latitude, longitude, myOpenId: store.userInfo.openId }
     const call = confirmed($openApi.common.getUserCp(query), greet)
@@ -56,7 +60,7 @@ export function useRiderMatch() {
     if (cpStatus === 0) state.value = 'nobody'
     if (cpStatus === 2) state.value = 'used'
     if (cpStatus !== 1) return
-    await wait(inFront())
+    await wait(untilShown())
     void page.replace('pages/common/chat/single-chat', { conversationId: session })
   }
 

@@ -20,11 +20,12 @@ export function useLottery(id: string) {
   on('logout', lottery.reload)
   /** The panel over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
-  const asked = shallowRef<LotteryTask[]>([])
+  /** What the rider must do before he can take part. */
+  const tasksBefore = shallowRef<LotteryTask[]>([])
   const newCode = shallowRef('')
 
-  const left = useCountdown(() => info.value?.endTimeStamp ?? 0)
-  const state = computed(() => (info.value ? stateOf(info.value, !left.value) : 'open'))
+  const secondsLeft = useCountdown(() => info.value?.endTimeStamp ?? 0)
+  const state = computed(() => (info.value ? stateOf(info.value, !secondsLeft.value) : 'open'))
   const invitation = useInvitation(info)
 
   watch(info, () => {
@@ -47,8 +48,8 @@ export function useLottery(id: string) {
     }
     const { data } = answer
     if (data.lotteryTaskList?.length) {
-      asked.value = data.lotteryTaskList
-      sheet.value = asked.value.length > 1 ? 'tasks' : 'task'
+      tasksBefore.value = data.lotteryTaskList
+      sheet.value = data.lotteryTaskList.length > 1 ? 'tasks' : 'task'
       return
     }
     newCode.value = data.lotteryCode ?? ''
@@ -75,9 +76,9 @@ export function useLottery(id: string) {
     lottery,
     info,
     state,
-    left,
+    secondsLeft,
     sheet,
-    asked,
+    tasksBefore,
     newCode,
     confirmEngage,
     openPrize,

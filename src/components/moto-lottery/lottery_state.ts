@@ -17,9 +17,10 @@ type Known = Pick<LotteryInfo, 'lotteryStatus' | 'joinLottery' | 'lotteryWin'>
 
 /** The server closes a lottery a little after its time is over. */
 export function stateOf({ lotteryStatus, joinLottery, lotteryWin }: Known, isOver: boolean) {
+  const whileOpen = joinLottery ? 'joined' : 'open'
   const states: Record<number, LotteryState> = {
     1: 'early',
-    2: isOver ? 'closed' : joinLottery ? 'joined' : 'open',
+    2: isOver ? 'closed' : whileOpen,
     3: 'closed',
     4: lotteryWin ? 'won' : 'lost',
     5: 'idle',

@@ -18,7 +18,9 @@ export function bigArticle(box: Ref<HTMLElement | null>) {
       const hidden = line + 60 - scrollTop - clientHeight
       if (hidden > 0) scroll(hidden)
     },
-    onTextareaHeightChange: (growth: number) => growth > 0 && scroll(growth),
+    onTextareaHeightChange(growth: number) {
+      if (growth > 0) scroll(growth)
+    },
     onTopicSelect: () => box.value?.scrollTo({ top: 0, behavior: 'smooth' }),
   }
 }

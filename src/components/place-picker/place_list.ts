@@ -57,9 +57,10 @@ export function usePlaceList() {
     list.chosen = more.own
   }
 
-  useSecondChance(
-    () => (list.failed === 'lost' ? 'lost' : list.failed ? 'refused' : undefined),
-    () => list.failed && list.retry(),
-  )
+  function missing() {
+    if (list.failed === 'lost') return 'lost'
+    return list.failed ? 'refused' : undefined
+  }
+  useSecondChance(missing, () => list.failed && list.retry())
   return { list, clear, load }
 }

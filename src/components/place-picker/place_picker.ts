@@ -50,10 +50,12 @@ export function usePlacePicker(moveTo: (place: Spot) => void) {
     if (rider && !searching.value) loadAround(spot)
   }
 
-  const follow = pace(() => selected.value && moveTo(selected.value))
+  const showSelected = pace(() => {
+    if (selected.value) moveTo(selected.value)
+  })
   function select(place: NearbyPlace) {
     current.value.chosen = place
-    follow()
+    showSelected()
   }
 
   const search = pace(() => {
@@ -61,9 +63,9 @@ export function usePlacePicker(moveTo: (place: Spot) => void) {
     if (searching.value && key) void found.load(center.value!, rider!, { key })
   })
   watch(keyword, () => {
-    const wanted = Boolean(keyword.value.trim())
-    found.clear(wanted)
-    if (wanted) search()
+    const hasKeyword = Boolean(keyword.value.trim())
+    found.clear(hasKeyword)
+    if (hasKeyword) search()
   })
 
   function openSearch() {

@@ -29,7 +29,13 @@ export function useVideoSource(
   const source = computed<typeof data.value>((playing) =>
     playing?.id === data.value?.id ? playing : data.value,
   )
-  watch(videoId, (id) => id && void load(id), { immediate: true })
+  watch(
+    videoId,
+    (id) => {
+      if (id) void load(id)
+    },
+    { immediate: true },
+  )
   return { url: computed(() => source.value?.url ?? ''), failed, reload }
 }
 

@@ -1,29 +1,30 @@
+import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAnswer } from '@/common/answer'
 
+const kinds = [
+  { name: '动态', field: 'circleArticleCountStr', articleType: 'CIRCLE' },
+  { name: '问答', field: 'circleIssueCountStr', articleType: 'CIRCLE_ISSUE' },
+  { name: '视频', field: 'circleVideoCountStr', articleType: 'CIRCLE_VIDEO' },
+  { name: '评分', field: 'reviewCountStr', articleType: 'REVIEW' },
+] as const
+const echoes = [
+  { name: '获赞数', field: 'likeCountStr' },
+  { name: '粉丝', field: 'fansCountStr' },
+  { name: '浏览量', field: 'browseCountStr' },
+  { name: '评论数', field: 'commentCountStr' },
+] as const
+
 /** What the rider has published, and how it was received; the server words the numbers. */
 export function useCreationNumbers() {
-  const { data: told } = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
-  const published = () =>
-    (
-      [
-        ['动态', 'circleArticleCountStr', 'CIRCLE'],
-        ['问答', 'circleIssueCountStr', 'CIRCLE_ISSUE'],
-        ['视频', 'circleVideoCountStr', 'CIRCLE_VIDEO'],
-        ['评分', 'reviewCountStr', 'REVIEW'],
-      ] as const
-    ).map(([name, field, articleType]) => {
-      return { name, articleType, data: told.value ? told.value[field] : 0 }
-    })
-  const received = () =>
-    (
-      [
-        ['获赞数', 'likeCountStr'],
-        ['粉丝', 'fansCountStr'],
-        ['浏览量', 'browseCountStr'],
-        ['评论数', 'commentCountStr'],
-      ] as const
-    ).map(([name, field]) => ({ name, data: told.value?.[field] || 0 }))
-
-  return { told, published, received }
+  const { data: numbers } = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
+  const published = computed(() =>
+    kinds.map(({ name, field, articleType }) => {
+      return { name, articleType, data: numbers.value ? numbers.value[field] : 0 }
+    }),
+  )
+  const received = computed(() =>
+    echoes.map(({ name, field }) => ({ name, data: numbers.value?.[field] || 0 })),
+  )
+  return { numbers, published, received }
 }

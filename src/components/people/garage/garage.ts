@@ -11,21 +11,18 @@ export const certStates: Record<number, string> = { 0: '未认证', 2: '认证�
 export function useGarageKeys() {
   const makeMain = useAction(async ({ ask }, { motorCertId, isMaster }: MotorCertInfo) => {
     if (isMaster || !(await showModal({ title: '提示', content: '你确定更换主车款吗?' }))) return
-    const mark = (one: MotorCertInfo) => ({ ...one, isMaster: one.motorCertId === motorCertId })
-    await ask(
-      confirmed($api.updateMasterMotorCert({ motorCertId }), () =>
-        garageChanged((garage) => garage.map(mark)),
-      ),
-    )
+    const mark = (vehicle: MotorCertInfo) => {
+      return { ...vehicle, isMaster: vehicle.motorCertId === motorCertId }
+    }
+    const call = $api.updateMasterMotorCert({ motorCertId })
+    await ask(confirmed(call, () => garageChanged((garage) => garage.map(mark))))
   })
 
   const remove = useAction(async ({ ask }, { motorCertId }: MotorCertInfo) => {
     if (!(await showModal({ title: '提示', content: '你确定要删除吗?' }))) return
-    await ask(
-      confirmed($api.deleteMotorCert({ motorCertId }), () =>
-        garageChanged((garage) => garage.filter((one) => one.motorCertId !== motorCertId)),
-      ),
-    )
+    const isOther = (vehicle: MotorCertInfo) => vehicle.motorCertId !== motorCertId
+    const call = $api.deleteMotorCert({ motorCertId })
+    await ask(confirmed(call, () => garageChanged((garage) => garage.filter(isOther))))
   })
   return { makeMain, remove }
 }

@@ -56,7 +56,7 @@ export function useOwnerForm() {
   function fault() {
     if (!modelInfo.value?.modelId) return '请选择一个品牌车型'
     if (registerImage.value.some(({ status }) => status !== 'success')) return '图片正在上传...'
-    return plate.value && !isPlate(plate.value) ? '请输入正确的车牌号' : ''
+    if (plate.value && !isPlate(plate.value)) return '请输入正确的车牌号'
   }
 
   const save = useVehicleSaver()

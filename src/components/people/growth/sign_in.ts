@@ -36,11 +36,14 @@ export function useSignIn() {
     ),
   )
 
-  /** Not after a failure: the server may have taken a sign-in whose answer was lost. */
+  /**
+   * Whether the server has told if today is signed. After a failure it is asked again, since it may
+   * have taken a sign-in whose answer was lost.
+   */
   let isKnown = false
   const startSignIn = useAction(
     async ({ ask, wait }) => {
-      isKnown ||= await wait(today.load())
+      if (!isKnown) isKnown = await wait(today.load())
       if (today.failed.value === 'lost') showToast('网络连接失败')
       if (!isKnown || isTodaySigned.value) return
       isKnown = false

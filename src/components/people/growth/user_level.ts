@@ -16,8 +16,8 @@ export function useUserLevel(first: number) {
   const activeLevel = shallowRef(first)
   /** By level; one without grants is asked for again. */
   const grants = shallowReactive(new Map<number, Privilege[]>())
-  /** Until then all entries are drawn as granted. */
-  const known = shallowRef(false)
+  /** Before that all entries are drawn as granted. */
+  const areGrantsKnown = shallowRef(false)
 
   const ownLevel = computed(() =>
     rankList.value.findIndex(({ level }) => level === userLevelData.value.level),
@@ -27,7 +27,7 @@ export function useUserLevel(first: number) {
   const levelBenifitList = computed(() =>
     motoConst.MOTO_USER_BENIFIT.map((benefit) => {
       const grant = grants.get(activeLevel.value)?.find((g) => g.privilege === benefit.privilege)
-      return { ...benefit, isShow: !known.value || !!grant, limitCount: grant?.limitCount }
+      return { ...benefit, isShow: !areGrantsKnown.value || !!grant, limitCount: grant?.limitCount }
     }),
   )
 
@@ -35,8 +35,8 @@ export function useUserLevel(first: number) {
     const level = Math.max(0, ownLevel.value)
     grants.set(level, data!.userPrivilegeList)
     // A rider who has swiped meanwhile stays where he is.
-    if (!known.value) activeLevel.value = level
-    known.value = true
+    if (!areGrantsKnown.value) activeLevel.value = level
+    areGrantsKnown.value = true
   })
 
   const granted = useChoice(async (index: number) => {
@@ -46,7 +46,7 @@ export function useUserLevel(first: number) {
   })
   watch(activeLevel, (index) => {
     if (grants.get(index)?.length) return
-    known.value = true
+    areGrantsKnown.value = true
     void granted.load(index)
   })
 

@@ -15,15 +15,15 @@ export async function cancelFavor(row: ReleaseCard) {
   if (!(await showModal({ title: '提示', content: '确定要取消收藏吗？' }))) return false
   const { type, itemCode } = row
   const articleId = idOf(row)
-  let gone = false
+  let isGone = false
   await changeMark('favor', type, articleId, async () => {
     const call = itemCode
       ? $openApi.motorStoreOperate.delFavorItem(itemCode)
       : $api.unfavorV2({ type, linkId: articleId })
     const answer = await call.catch(() => undefined)
-    gone = answer?.code === 200
-    if (gone) emit('delFavor', { articleId, articleType: type })
+    isGone = answer?.code === 200
+    if (isGone) emit('delFavor', { articleId, articleType: type })
     else if (!itemCode) showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
   })
-  return gone
+  return isGone
 }

@@ -13,35 +13,35 @@ const points = riderAnswer(() => $openApi.motorUser.getUserHomeGold())
 
 /** What the my tab shows of the rider. */
 export function useMyRecord() {
-  // Others follow and like him, and he follows others, while he is elsewhere.
-  const { data: told, reload } = profile.use(true)
-  const { data: today } = points.use(true)
+  // Asked for anew whenever the tab shows: others follow and like him while he is elsewhere.
+  const { data: user, reload } = profile.use(true)
+  const { data: pointsToday } = points.use(true)
   const garage = useGarage()
 
   const userData = computed((): Partial<UserData> => {
-    const userLevel = today.value?.userLevel ?? told.value?.userLevel
-    return { ...told.value, userLevel }
+    const userLevel = pointsToday.value?.userLevel ?? user.value?.userLevel
+    return { ...user.value, userLevel }
   })
-  const main = computed(() => {
+  const mainVehicle = computed(() => {
     const vehicles = garage.data.value
     return vehicles?.find(({ isMaster }) => isMaster) ?? vehicles?.[0]
   })
   /** The profile tells of the circles that belong to the rider's vehicles. */
-  const described = computed(() =>
-    told.value?.motorCertInfoList?.find(
+  const mainInProfile = computed(() =>
+    user.value?.motorCertInfoList?.find(
       ({ motorCertId, modelId }) =>
-        motorCertId === main.value?.motorCertId && modelId === main.value?.modelId,
+        motorCertId === mainVehicle.value?.motorCertId && modelId === mainVehicle.value?.modelId,
     ),
   )
   const vehicle = computed(() => {
-    if (!main.value) return
+    if (!mainVehicle.value) return
     const { circleId, circleMemberCount, circleArticleCount, circleTopArticles } =
-      described.value ?? main.value
+      mainInProfile.value ?? mainVehicle.value
     const circle = { circleId, circleMemberCount, circleArticleCount, circleTopArticles }
-    return { ...main.value, ...circle }
+    return { ...mainVehicle.value, ...circle }
   })
-  watch(main, () => {
-    if (main.value && told.value && !described.value) void reload()
+  watch(mainVehicle, () => {
+    if (mainVehicle.value && user.value && !mainInProfile.value) void reload()
   })
 
   onShow(() => {
@@ -52,8 +52,8 @@ export function useMyRecord() {
 
   return {
     userData,
-    gold: computed(() => today.value?.gold),
-    isTodaySingin: computed(() => today.value?.isSignIn ?? false),
+    gold: computed(() => pointsToday.value?.gold),
+    isTodaySingin: computed(() => pointsToday.value?.isSignIn ?? false),
     vehicle,
     garage,
   }

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { known, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { mayLocate } from '@/common/position'
 import { request } from '@/platform/http'
@@ -34,15 +34,11 @@ export function useNearby() {
       size: 5,
     }),
   )
-  const rentals = useChoice(async (place: Position) => ({
-    code: 200,
-    message: '',
-    data: await countRentals(place),
-  }))
+  const rentals = useChoice(async (place: Position) => known(await countRentals(place)))
 
-  /** Looks around, once in the page's life. */
   let hasLooked = false
-  async function allowed() {
+  /** Call it once the app may know where the rider is; what is near is asked for only once. */
+  async function lookAround() {
     hasLocationPermission.value = true
     if (hasLooked) return
     hasLooked = true
@@ -54,13 +50,14 @@ export function useNearby() {
     void rentals.load(position)
   }
 
-  onReady(() => $permission.judgePermissionLocation({ success: allowed }))
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: allowed }))
-
-  onShow(() => void (hasLocationPermission.value && allowed()))
+  onReady(() => $permission.judgePermissionLocation({ success: lookAround }))
+  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: lookAround }))
+  onShow(() => {
+    if (hasLocationPermission.value) void lookAround()
+  })
 
   async function openLocationPermission() {
-    if (await mayLocate()) await allowed()
+    if (await mayLocate()) await lookAround()
   }
 
   return { hasLocationPermission, counts, points, rentals: rentals.data, openLocationPermission }
