@@ -99,6 +99,15 @@ test('an order that lacked a login is priced once the rider is there', async () 
   await opened
 })
 
+test('the key that pays asks for a price that is missing', async () => {
+  price.mockResolvedValueOnce(refused)
+  const opened = open()
+  await expect.poll(toast).toBe('库存不足')
+  document.querySelector<HTMLElement>('footer .submit-key')!.click()
+  await opened
+  expect(create).not.toHaveBeenCalled()
+})
+
 test('a quick finger makes one order and one payment, and a cancelled one leads to the order', async () => {
   const refreshed = vi.fn()
   const off = on('SHOP_CAR_REFRESH', refreshed)

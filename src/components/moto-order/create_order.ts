@@ -1,13 +1,13 @@
 import { ref, watch } from 'vue'
 import { readList } from '@/common/read_json'
 import { showToast, usePage } from '@/runtime'
-import type { ShoppingCarGoods } from '@/types/order'
+import type { OrderGoods, ShoppingCarGoods } from '@/types/order'
 import { useOrderPreview } from './order_preview'
 import { usePayChannel } from './pay_choice'
 import { usePlaceOrder } from './place_order'
 
-type Selected = Pick<ShoppingCarGoods, 'skuCode' | 'channelId' | 'quantity'> &
-  Partial<ShoppingCarGoods>
+/** Goods as the page before hands them over; those of the cart bring their `shoppingCarId`. */
+type Selected = OrderGoods & Partial<ShoppingCarGoods>
 
 /** Turns goods into one order and pays it; the page is left as soon as the order exists. */
 export function useCreateOrder() {
@@ -28,10 +28,11 @@ export function useCreateOrder() {
 
   function submit() {
     if (!order.isSettled() || order.loading.value || isPlacing.value) return
+    if (!order.answer.value) return order.preview()
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     if (!navigator.onLine) return showToast('网络开小差了~')
-    const body = { ...order.orderBody(shopCarData), ...(linkMotor && { linkMotor }) }
+    const body = { ...order.orderBody(shopCarData), linkMotor: linkMotor || undefined }
     void place(body, channel.checkedPayType.value)
   }
 

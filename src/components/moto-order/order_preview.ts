@@ -3,34 +3,25 @@ import { useLater } from '@/common/later'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
-import type { OrderGoods, OrderPreviewGoods, OrderPreviewShop } from '@/types/order'
+import type { OrderGoods } from '@/types/order'
 import { settleCount } from './order_count'
+import {
+  codesOf,
+  couponFields,
+  groupByShop,
+  type ChosenCoupons,
+  type ShopData,
+  type ShopLine,
+} from './order_shops'
 import { usePriced } from './priced'
-
-export type ShopLine = OrderPreviewGoods
-
-/** What is ordered from one shop. */
-export interface ShopData extends OrderPreviewShop {
-  remark: string
-  couponList: CouponData[]
-  list: ShopLine[]
-}
 
 /** What the rider may change, apart from counts and remarks. */
 interface Wish {
   addressId?: number
-  /** By shop; the server chooses until the rider has done so. */
-  coupons?: Map<number, CouponData[]>
+  coupons?: ChosenCoupons
 }
 
-const orderGoods = ({ skuCode, quantity, channelId }: OrderGoods) => ({
-  skuCode,
-  quantity,
-  channelId,
-})
-const codesOf = (list: CouponData[]) => list.flatMap(({ couponCode }) => couponCode ?? [])
-
-interface Manners {
+interface Options {
   addressId?: number
   /** Goes along with every question, told what is ordered so far. */
   fields?: (shops: ShopData[]) => object
@@ -39,62 +30,48 @@ interface Manners {
 }
 
 /** Goods before they are ordered, by shop, as the server prices them. */
-export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
-  const remarks = reactive(new Map<number, string>())
-  /** Counts that the rider has set, until they are priced. */
-  const counted = shallowRef(new Map<string, number>())
-
-  function bodyOf({ addressId = addressInfo.value?.addressId, coupons }: Wish): object {
-    const shown = lines()
-    return {
-      ...manners.fields?.(goodsList.value),
-      ...couponFields(coupons),
-      goodsList: (shown.length ? shown : first).map(orderGoods),
-      ...(addressId && { addressId }),
-    }
-  }
-  const order = usePriced<Wish>({ addressId: manners.addressId }, bodyOf)
+export function useOrderPreview(openedWith: OrderGoods[], options: Options = {}) {
+  const order = usePriced<Wish>({ addressId: options.addressId }, questionOf)
   const { data: answer, isLoading, failed, priced, price } = order
 
-  function shopBlocks(isGood: boolean) {
-    const { shopList = [], goodsList = [], couponList = [] } = answer.value ?? {}
-    return shopList.flatMap((shop): ShopData[] => {
-      const list = goodsList
-        .filter(
-          ({ shopId, status }) =>
-            shopId === shop.shopId && status !== 4 && (status === 1) === isGood,
-        )
-        .map((line) => ({ ...line, quantity: counted.value.get(line.skuCode) ?? line.quantity }))
-      const ofShop = couponList?.filter(({ shopId }) => shopId === shop.shopId) ?? []
-      const remark = remarks.get(shop.shopId) ?? ''
-      return list.length ? [{ ...shop, remark, couponList: ofShop, list }] : []
-    })
-  }
-  const goodsList = computed(() => shopBlocks(true))
-  const lowStockgoodsList = computed(() => shopBlocks(false))
-  const lines = () =>
-    [...goodsList.value, ...(manners.dropsShort ? [] : lowStockgoodsList.value)].flatMap(
-      ({ list }) => list,
-    )
+  const remarks = reactive(new Map<number, string>())
+  /** By `skuCode`, what the rider has set and the server hasn't priced yet. */
+  const newCounts = shallowRef(new Map<string, number>())
+
+  const lines = computed(() =>
+    (answer.value?.goodsList ?? []).map((line) => ({
+      ...line,
+      quantity: newCounts.value.get(line.skuCode) ?? line.quantity,
+    })),
+  )
+  const shopsWith = (isMeant: (line: ShopLine) => boolean) =>
+    answer.value ? groupByShop(answer.value, lines.value.filter(isMeant), remarks) : []
+  const goodsList = computed(() => shopsWith(({ status }) => status === 1))
+  const lowStockgoodsList = computed(() => shopsWith(({ status }) => status !== 1 && status !== 4))
   const addressInfo = computed(() => answer.value?.address ?? undefined)
 
-  /** Coupons as the server takes them: all that the rider has chosen, whether they fit now or not. */
-  function couponFields(coupons: Wish['coupons']) {
-    const couponList = goodsList.value.flatMap(({ shopId }) => {
-      const chosen = coupons?.get(shopId)
-      return chosen?.length ? { shopId, couponCodeList: codesOf(chosen) } : []
-    })
-    return { isAutoUseCoupon: !coupons, ...(couponList.length && { couponList }) }
+  /** What the server is asked to price. */
+  function questionOf({ addressId = addressInfo.value?.addressId, coupons }: Wish): object {
+    const shops = [...goodsList.value]
+    if (!options.dropsShort) shops.push(...lowStockgoodsList.value)
+    const shown = shops.flatMap(({ list }) => list)
+    return {
+      ...options.fields?.(goodsList.value),
+      ...couponFields(goodsList.value, coupons),
+      goodsList: (shown.length ? shown : openedWith).map(orderGoods),
+      addressId: addressId || undefined,
+    }
   }
 
   const later = useLater()
   async function preview(change?: Wish) {
     later.cancel()
-    const asked = counted.value
+    const asked = newCounts.value
     const isPriced = await price(change)
-    // The rider may have counted on, or changed something else that is priced by now.
-    const isOpen = ([code, count]: [string, number]) => isLoading.value || asked.get(code) !== count
-    counted.value = new Map([...counted.value].filter(isOpen))
+    // A newer question, which is still on its way, holds these counts too.
+    if (isLoading.value) return isPriced
+    const setSince = [...newCounts.value].filter(([code, count]) => asked.get(code) !== count)
+    newCounts.value = new Map(setSince)
     return isPriced
   }
   void preview()
@@ -107,52 +84,55 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     const { count, notice } = settleCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
-    counted.value = new Map(counted.value).set(line.skuCode, count)
+    newCounts.value = new Map(newCounts.value).set(line.skuCode, count)
     later(500, preview)
   }
   /** False while a count isn't priced yet: the rider sees first what it costs. */
   function isSettled() {
     const before = edits
-    // A count that is being typed counts too.
+    // The stepper reports a count that is being typed.
     hideKeyboard()
     if (later.waits()) void preview()
-    return edits === before && !counted.value.size
+    return edits === before && !newCounts.value.size
   }
 
-  function chooseCoupons(shopId: number, list: CouponData[]) {
-    const codes = codesOf(list)
-    const shown = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
+  function chooseCoupons(shopId: number, chosen: CouponData[]) {
+    const codes = codesOf(chosen)
+    const byServer = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
+    const coupons = new Map(order.wanted().coupons ?? byServer)
     // A coupon that another shop can't use at present is free.
-    const others = [...(order.wanted().coupons ?? shown)].map(
-      ([shop, chosen]) =>
-        [shop, chosen.filter(({ couponCode = '' }) => !codes.includes(couponCode))] as const,
-    )
-    return preview({ coupons: new Map([...others, [shopId, list]]) })
+    for (const [shop, list] of coupons)
+      coupons.set(
+        shop,
+        list.filter(({ couponCode = '' }) => !codes.includes(couponCode)),
+      )
+    coupons.set(shopId, chosen)
+    return preview({ coupons })
   }
 
-  /** What the sheet with the coupons of a shop must know. */
-  const couponChoice = (shop: ShopData) =>
-    [
-      shop.list.map(({ goldCount, ...line }) => ({ ...orderGoods(line), goldCount })),
-      shop.couponList,
-      goodsList.value.flatMap(({ shopId, couponList }) =>
-        shopId === shop.shopId ? [] : codesOf(couponList),
-      ),
-    ] as const
+  /** For the sheet with the coupons of a shop: its goods, its coupons, and what others use. */
+  function couponChoice(shop: ShopData) {
+    const goods = shop.list.map((line) => ({ ...orderGoods(line), goldCount: line.goldCount }))
+    const others = goodsList.value.filter(({ shopId }) => shopId !== shop.shopId)
+    const usedElsewhere = others.flatMap(({ couponList }) => codesOf(couponList))
+    return [goods, shop.couponList, usedElsewhere] as const
+  }
 
   /** The order itself; it names the rows of the cart that it takes. */
   function orderBody(cartRows: { skuCode: string; shoppingCarId?: number }[] = []) {
-    const cartRowOf = (code: string) =>
-      cartRows.find(({ skuCode }) => skuCode === code)?.shoppingCarId
+    const shops = goodsList.value
     return {
       addressId: addressInfo.value?.addressId,
-      goodsList: goodsList.value.flatMap(({ list }) =>
-        list.map((line) => ({ ...orderGoods(line), shoppingCarId: cartRowOf(line.skuCode) })),
+      goodsList: shops.flatMap(({ list }) =>
+        list.map((line) => ({
+          ...orderGoods(line),
+          shoppingCarId: cartRows.find(({ skuCode }) => skuCode === line.skuCode)?.shoppingCarId,
+        })),
       ),
-      userRemarkList: goodsList.value.flatMap(({ shopId, remark }) =>
-        remark ? { shopId, userRemark: remark } : [],
-      ),
-      ...couponFields(priced.value.coupons),
+      userRemarkList: shops
+        .filter(({ remark }) => remark)
+        .map(({ shopId, remark }) => ({ shopId, userRemark: remark })),
+      ...couponFields(shops, priced.value.coupons),
     }
   }
 
@@ -163,8 +143,8 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     lowStockgoodsList,
     addressInfo,
     remarks,
-    loading: computed(() => isLoading.value && !counted.value.size),
-    isCounting: computed(() => counted.value.size > 0),
+    loading: computed(() => isLoading.value && !newCounts.value.size),
+    isCounting: computed(() => newCounts.value.size > 0),
     preview,
     changeCount,
     isSettled,
@@ -173,3 +153,10 @@ export function useOrderPreview(first: OrderGoods[], manners: Manners = {}) {
     orderBody,
   }
 }
+
+/** A line as the server takes it. */
+const orderGoods = ({ skuCode, quantity, channelId }: OrderGoods) => ({
+  skuCode,
+  quantity,
+  channelId,
+})

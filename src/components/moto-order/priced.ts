@@ -8,25 +8,26 @@ import type { OrderPreview } from '@/types/order'
  * An order that isn't placed yet. Every change is priced before it shows, and one that the server
  * doesn't price leaves all as it was: what is ordered is always what the last good answer has priced.
  */
-export function usePriced<Wish extends object>(first: Wish, bodyOf: (wish: Wish) => object) {
+export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: Wish) => object) {
   const data = shallowRef<OrderPreview>()
   const isLoading = ref(false)
   const failed = shallowRef<'lost' | 'refused'>()
+  /** What `data` was priced with. */
   const priced = shallowRef(first)
-  /** With the changes that are still being priced. */
+  /** The same with the changes that are still being priced. */
   let wanted = first
-  let turn = 0
+  let newest = 0
 
-  /** False when the server wants no such order. */
+  /** False when this change can't be had. */
   async function price(change: Partial<Wish> = {}) {
-    const mine = ++turn
+    const question = ++newest
     const wish = { ...wanted, ...change }
     wanted = wish
     isLoading.value = true
-    const asked = $openApi.motorOrder.confirmOrder(bodyOf(wish)).catch(() => undefined)
-    const answer = await asked
+    const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
+    const answer = await call
     // The newer question holds this change too.
-    if (mine !== turn) return true
+    if (question !== newest) return true
     isLoading.value = false
     failed.value = undefined
     if (answer?.code !== 200) {
@@ -40,7 +41,7 @@ export function usePriced<Wish extends object>(first: Wish, bodyOf: (wish: Wish)
     return true
   }
   useSecondChance(() => failed.value, price)
-  onScopeDispose(() => turn++)
+  onScopeDispose(() => newest++)
 
-  return { data, isLoading, failed, price, priced, wanted: () => wanted, reload: () => price() }
+  return { data, isLoading, failed, price, priced, wanted: () => wanted }
 }

@@ -87,7 +87,8 @@ export function useStoreWork(order: ServiceOrder) {
   const { place, isPlacing } = usePlaceOrder({ isService: true, refused: () => price() })
 
   function submit() {
-    if (isLoading.value || isPlacing.value || !answer.value) return
+    if (isLoading.value || isPlacing.value) return
+    if (!answer.value) return price()
     if (!storeInfo.value?.name) return showToast('请选择保养门店地址')
     if (!appointment.value) return showToast('请选择预约时间')
     if (!order.linkModelId) return showToast('请选择您的车型')

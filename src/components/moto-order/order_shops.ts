@@ -1,0 +1,40 @@
+import type { CouponData } from '@/types/goods'
+import type { OrderPreview, OrderPreviewGoods, OrderPreviewShop } from '@/types/order'
+
+export type ShopLine = OrderPreviewGoods
+
+/** What is ordered from one shop. */
+export interface ShopData extends OrderPreviewShop {
+  remark: string
+  couponList: CouponData[]
+  list: ShopLine[]
+}
+
+/** Lines of a preview under the shops that sell them; a shop without any is left out. */
+export function groupByShop(
+  { shopList = [], couponList }: OrderPreview,
+  lines: ShopLine[],
+  remarks: Map<number, string>,
+): ShopData[] {
+  const shops = shopList.map((shop) => ({
+    ...shop,
+    remark: remarks.get(shop.shopId) ?? '',
+    couponList: couponList?.filter(({ shopId }) => shopId === shop.shopId) ?? [],
+    list: lines.filter(({ shopId }) => shopId === shop.shopId),
+  }))
+  return shops.filter(({ list }) => list.length)
+}
+
+/** The coupons that the rider has chosen, by shop. */
+export type ChosenCoupons = Map<number, CouponData[]>
+
+export const codesOf = (coupons: CouponData[]) =>
+  coupons.flatMap(({ couponCode }) => couponCode ?? [])
+
+/** Coupons as the server takes them; until the rider has chosen any, it chooses itself. */
+export function couponFields(shops: ShopData[], chosen?: ChosenCoupons) {
+  const couponList = shops
+    .map(({ shopId }) => ({ shopId, couponCodeList: codesOf(chosen?.get(shopId) ?? []) }))
+    .filter(({ couponCodeList }) => couponCodeList.length)
+  return { isAutoUseCoupon: !chosen, couponList: couponList.length ? couponList : undefined }
+}
