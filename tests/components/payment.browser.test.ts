@@ -5,7 +5,7 @@ import OrderPriceDisplay from '@/components/moto-order/order-price-display.vue'
 import { usePayment } from '@/components/moto-order/payment'
 import PopupPayTypeSelect from '@/components/moto-order/popup-pay-type-select.vue'
 import { payByAlipay } from '@/platform/payment'
-import { on } from '@/runtime'
+import { on, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setInFront } from '@/runtime/navigation'
 import { mount } from './mount'
@@ -240,6 +240,26 @@ test('the sheet offers what an order supports, and starts anew for the next one'
   open(['ALI_PAY', 'WX_PAY'])
   await expect.poll(rows).toEqual(['支付宝 *', '微信支付'])
 })
+
+test.each([
+  [1, ''],
+  [2, 'true'],
+])(
+  'an order of type %s that is paid from a list leads on to its own page',
+  async (orderType, isService) => {
+    let sheet: any
+    await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
+    sheet.isPopupVisible = true
+    sheet.setData({ orderNumber: order.orderNumber, orderType, orderStatus: 1, totalPrice: 8 })
+    const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
+    await expect.poll(key).toBeTruthy()
+    key()!.click()
+    await expect.poll(() => vi.mocked(payByAlipay).mock.calls.length).toBe(1)
+    report({ ok: true })
+    await expect.poll(() => topPage()?.route).toBe('pages/moto-order/order-common-success')
+    expect(topPage()!.query.isService).toBe(isService)
+  },
+)
 
 test.each([
   [undefined, '￥0.00'],
