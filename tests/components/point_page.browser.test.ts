@@ -181,7 +181,7 @@ test('a score says what it lacks, and stays when it could not be published', asy
   const heard = vi.fn()
   const off = on('POINT_SIGN_STATUS', heard)
   const score = await openScore()
-  await vi.waitFor(() => expect(score.visit.data.value?.message).toBe('太远了'))
+  await vi.waitFor(() => expect(score.checkIn.data.value?.message).toBe('太远了'))
   off()
   expect(heard).not.toHaveBeenCalled()
 

@@ -7,11 +7,13 @@ import type { PageParams } from '@/components/moto-list/paging'
 
 const nearest = 1
 
-/**
- * A list of riding points around the rider, by keyword and by what the filters report. `nowhere` is
- * sent for a position that isn't known; without it, none is sent.
- */
-export function usePointSearch(nowhere?: null | 0) {
+interface Options {
+  /** Sent as latitude and longitude of a rider whose position isn't known; nothing is by default. */
+  nowhere?: null | 0
+}
+
+/** A list of riding points around the rider, by keyword and by what the filters report. */
+export function usePointSearch({ nowhere }: Options = {}) {
   const position = shallowRef<{ latitude: number; longitude: number }>()
   const filter = shallowRef<PointFilterSelection>()
   const keyword = shallowRef<string>()

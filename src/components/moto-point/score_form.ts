@@ -38,7 +38,7 @@ export function useScoreForm() {
   const place = readJson<Partial<PointPlace>>(query.ponitData) ?? {}
   const position = readJson<Partial<Position>>(query.pointLocation) ?? {}
 
-  const visit = useChoice((at: Position) =>
+  const checkIn = useChoice((at: Position) =>
     confirmed(
       motorPoint.setMotorPointSignIn({ pointId, ...at }),
       ({ status }) => status === 1 && emit('POINT_SIGN_STATUS', 1, pointId),
@@ -47,7 +47,7 @@ export function useScoreForm() {
   const { longitude, latitude } = position
   if (query.ponitIsShow === 'true' && longitude !== undefined && latitude !== undefined)
     void $permission.judgePermissionLocation({
-      success: () => void visit.load({ longitude, latitude }),
+      success: () => void checkIn.load({ longitude, latitude }),
     })
 
   const stars = ref(0)
@@ -75,5 +75,5 @@ export function useScoreForm() {
     { text: '发布中' },
   )
 
-  return { place, visit, stars, form, pictures, publish }
+  return { place, checkIn, stars, form, pictures, publish }
 }

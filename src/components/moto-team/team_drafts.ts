@@ -10,15 +10,16 @@ function newTeamDraft() {
     // Earlier versions kept a single draft, without its rider.
     return 'title' in stored ? { '': stored } : stored
   }
-  const rider = () => store.userInfo.openId ?? ''
-  function others() {
-    const { [rider()]: _own, '': _guest, ...rest } = drafts()
-    return rest
+  const riderId = () => store.userInfo.openId ?? ''
+  function draftsOfOthers() {
+    const { [riderId()]: _own, '': _guest, ...others } = drafts()
+    return others
   }
   return {
-    read: () => drafts()[rider()] ?? drafts()[''],
-    write: (form: TeamForm) => storage.set('team_cache', { ...others(), [rider()]: form }),
-    remove: () => storage.set('team_cache', others()),
+    read: () => drafts()[riderId()] ?? drafts()[''],
+    write: (form: TeamForm) =>
+      storage.set('team_cache', { ...draftsOfOthers(), [riderId()]: form }),
+    remove: () => storage.set('team_cache', draftsOfOthers()),
   }
 }
 
