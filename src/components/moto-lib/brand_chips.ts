@@ -19,20 +19,22 @@ const states: [saleStatus: number, name: string][] = [
 /** The models of a brand in their order, and the chips that choose among them. */
 export function sortBrand({ motorModelList, sortMotorClass }: BrandModels) {
   const arranged = arrangeModels(motorModelList ?? [], sortMotorClass ?? [])
-  const occurs = (state: number) => arranged.some(({ saleStatus }) => saleStatus === state)
+  const hasState = (state: number) => arranged.some(({ saleStatus }) => saleStatus === state)
   const chips: BrandChip[] = [
     ...classTabs(arranged),
     ...states
-      .filter(([state]) => occurs(state))
+      .filter(([state]) => hasState(state))
       .map(([saleStatus, name]) => ({ name, code: 0, saleStatus })),
   ]
 
   function rowsOf({ code, saleStatus }: BrandChip) {
-    const isState = saleStatus !== undefined
-    const isShown = (model: MotorModelRow) =>
-      isState ? model.saleStatus === saleStatus : !code || model.motorClass === code
+    const isOfState = saleStatus !== undefined
+    function isShown(model: MotorModelRow) {
+      if (isOfState) return model.saleStatus === saleStatus
+      return code === 0 || model.motorClass === code
+    }
     return arranged
-      .map((model, index) => ({ ...model, heading: modelHeading(arranged, index, isState) }))
+      .map((model, index) => ({ ...model, heading: modelHeading(arranged, index, isOfState) }))
       .filter(isShown)
   }
   return { chips, rowsOf }

@@ -2,7 +2,7 @@ import { inject, onMounted, onScopeDispose } from 'vue'
 import { useSectionTabs } from '@/components/base/section_tabs'
 import { frameKey, usePanelActive } from '@/components/moto-list/frame'
 
-/** Tabs over the sections of a panel, which shares its scroller with others. */
+/** `useSectionTabs` for a panel that shares its scroller with others. */
 export function usePanelSections(
   /** px of the scroller that bars cover. */
   covered: () => number,
@@ -17,7 +17,9 @@ export function usePanelSections(
   onMounted(() => {
     const listen = (event: string, act: () => void) =>
       scroller.value!.addEventListener(event, act, { passive: true, signal: listeners.signal })
-    listen('scroll', () => active.value && follows() && sections.follow())
+    listen('scroll', () => {
+      if (active.value && follows()) sections.follow()
+    })
     listen('touchstart', sections.release)
     listen('wheel', sections.release)
   })

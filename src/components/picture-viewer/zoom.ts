@@ -9,12 +9,12 @@ export interface Size {
   height: number
 }
 
-const most = 4
+const maxScale = 4
 const between = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value))
 
-/** Centred where it is smaller than the frame, else without a gap at its edges. */
-const inside = (at: number, length: number, room: number) =>
-  length <= room ? (room - length) / 2 : between(at, room - length, 0)
+/** Where a picture may begin: centred when it is smaller than the frame, else without a gap. */
+const inside = (start: number, length: number, room: number) =>
+  length <= room ? (room - length) / 2 : between(start, room - length, 0)
 
 /** Where a picture lies in its frame; `size` is that at scale 1. */
 export function useZoom(size: () => Size, frame: () => Size) {
@@ -29,16 +29,16 @@ export function useZoom(size: () => Size, frame: () => Size) {
     view.x += dx
     view.y += dy
   }
-  /** The point `about` of the frame keeps what it shows. */
-  function zoom(to: number, about: Point) {
-    const scale = between(to, 1, most)
-    const rate = scale / view.scale
-    view.x = about.x - (about.x - view.x) * rate
-    view.y = about.y - (about.y - view.y) * rate
+  /** What lies at `centre`, a point of the frame, stays there. */
+  function zoom(wanted: number, centre: Point) {
+    const scale = between(wanted, 1, maxScale)
+    const growth = scale / view.scale
+    view.x = centre.x - (centre.x - view.x) * growth
+    view.y = centre.y - (centre.y - view.y) * growth
     view.scale = scale
   }
-  function toggle(about: Point) {
-    zoom(view.scale > 1 ? 1 : most, about)
+  function toggle(centre: Point) {
+    zoom(view.scale > 1 ? 1 : maxScale, centre)
     settle()
   }
   function reset() {

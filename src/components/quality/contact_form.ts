@@ -11,12 +11,13 @@ export const noContact = (): QualityContact => ({
   registerImage: '',
 })
 
-/** Tells what is missing, and that it is. */
+/** Tells the rider what is missing; true, for the check that found it. */
 export function missing(text: string, mask = false) {
   showToast(text, { mask })
   return true
 }
-/** Whether the rider still has to say how he is reached; takes the address of his licence. */
+
+/** Whether something is missing by which the rider can be reached; puts the licence's address in. */
 export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
   if (stillUploading(licence, '图片正在上传...')) return true
   if (!licence.length) return missing('请上传行驶证图片', true)
@@ -25,5 +26,6 @@ export function contactMissing(contact: QualityContact, licence: readonly Pictur
   if (!contact.phone) return missing('请填写手机号码')
   if (contact.phone.length !== 11) return missing('手机号码错误，请检查')
   if (!contact.wxNumber) return missing('请填写微信号')
-  return !contact.address && missing('请填写联系地址')
+  if (!contact.address) return missing('请填写联系地址')
+  return false
 }

@@ -108,11 +108,13 @@ export function useQualityForm() {
     else if (modelId) void found.load(modelId)
   })
 
+  /** Whether something is missing in a step, of which the rider has then been told. */
   const checks = [
     () => {
       if (!record.reportIssue) return missing('忘记选择反馈问题类型了哦')
       if (!record.reportClaim) return missing('忘记选择反馈诉求了哦')
-      return !record.modelId && missing('忘记选择车型品牌了哦')
+      if (!record.modelId) return missing('忘记选择车型品牌了哦')
+      return false
     },
     () => {
       const { title, content } = record
@@ -122,7 +124,8 @@ export function useQualityForm() {
       if (!pictures.value.length) return missing('请上传至少一张图片', true)
       if (!content) return missing('请填写反馈内容')
       if (content.length < 30) return missing('内容字数不能少于30个')
-      return content.length > 300 && missing('内容字数不能大于300个')
+      if (content.length > 300) return missing('内容字数不能大于300个')
+      return false
     },
     () => contactMissing(record, licence.value),
   ]
@@ -154,12 +157,10 @@ export function useQualityForm() {
     started: computed(() => {
       const { reportIssue, reportClaim, title, content, userName, phone, wxNumber, address } =
         record
+      const choices = [reportIssue, reportClaim, motorInfo.value]
       const texts = [title, content, userName, phone, wxNumber, address]
-      const lists = [pictures.value, licence.value]
-      return (
-        Boolean(reportIssue || reportClaim || motorInfo.value) ||
-        [...texts, ...lists].some(({ length }) => length)
-      )
+      const uploads = [...pictures.value, ...licence.value]
+      return [...choices, ...texts, ...uploads].some(Boolean)
     }),
     async chooseModel() {
       const query = { mode: '' }
