@@ -42,7 +42,7 @@ export function useHomeTabs() {
   const scrollTop = shallowReactive<Record<string, number>>({})
   const showBackToTop = computed(() => (scrollTop[tab.value.key] ?? 0) > 100)
 
-  /** The server's activity stands beside the recommended feed; the tab on screen stays. */
+  /** Adds a tab for the server's activity, behind the recommended feed; the rider stays on his tab. */
   function setActivity(activity: HomeConfig['activityTab']) {
     if (!activity?.activityId || tabs.value.some(({ key }) => key === 'ACTIVE')) return
     const { title: name, tabUrl, tabSelectUrl, tabDarkUrl } = activity

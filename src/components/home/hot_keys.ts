@@ -4,7 +4,7 @@ import { useAnswer } from '@/common/answer'
 import { painted } from '@/runtime'
 import type { HotKey } from '@/types/app'
 
-/** Stands in the search box until the keywords have come; nobody wants to find it. */
+/** Stands in the search box until the keywords have come; it is no keyword itself. */
 export const searchHint: HotKey = { keyword: '搜点什么...' }
 
 /** What riders search for most, for the search box and the tab of hot contents. */

@@ -4,19 +4,20 @@ import { confirmed, useAction } from '@/common/action'
 import { useCountdown } from '@/common/countdown'
 import { showToast, storage } from '@/runtime'
 
+/** Seconds between two codes. */
 const pause = 60
-const end = ref(storage.get('sms-code') ?? 0)
+const pauseEnd = ref(storage.get('sms-code') ?? 0)
 
 function start() {
-  end.value = Date.now() + pause * 1000
-  storage.set('sms-code', end.value)
+  pauseEnd.value = Date.now() + pause * 1000
+  storage.set('sms-code', pauseEnd.value)
 }
 
 /** Asks for SMS codes; the minute between two of them runs on from page to page. */
 export function useSmsCode() {
-  const seconds = useCountdown(() => end.value)
+  const seconds = useCountdown(() => pauseEnd.value)
   /** 0 once the next code can be asked for, or when the phone's clock was put back. */
-  const wait = computed(() => (seconds.value > pause ? 0 : seconds.value))
+  const secondsLeft = computed(() => (seconds.value > pause ? 0 : seconds.value))
 
   /** True once the code is on its way. */
   const send = useAction(async ({ ask }, phone: number | string) => {
@@ -25,5 +26,5 @@ export function useSmsCode() {
     return true
   })
 
-  return { wait, start, send }
+  return { secondsLeft, start, send }
 }

@@ -1,8 +1,8 @@
 import { showModal, usePage } from '@/runtime'
 
 /**
- * Asks before the changes to a published post are left behind, since they are in no draft.
- * Call what it answers once the form holds the post.
+ * Changes to a published post are in no draft, so the rider is asked before he leaves them behind.
+ * `const askBeforeLeaving = useLeaveQuestion(build)`; call that once the form holds the post.
  */
 export function useLeaveQuestion(build: () => object) {
   const page = usePage()

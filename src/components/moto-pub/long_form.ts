@@ -42,7 +42,7 @@ export function useLongForm(published: () => Row | undefined) {
     ...attached.published(),
     ...(published() && { articleId: published()!.articleId }),
   })
-  const loaded = useLeaveQuestion(post)
+  const askBeforeLeaving = useLeaveQuestion(post)
 
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE_BIG_ARTICLE',
@@ -90,7 +90,7 @@ export function useLongForm(published: () => Row | undefined) {
       const blocks: Row[] = articleContextList ?? []
       body.restore(blocks.map((block) => ({ ...block, id: block.contextId, status: 'success' })))
       attached.edit(more)
-      loaded()
+      askBeforeLeaving()
     },
   }
 }

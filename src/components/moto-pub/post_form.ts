@@ -34,7 +34,7 @@ export function usePostForm() {
     ...attached.published(),
     ...(id && { articleId: id }),
   })
-  const loaded = useLeaveQuestion(post)
+  const askBeforeLeaving = useLeaveQuestion(post)
 
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE',
@@ -85,7 +85,7 @@ export function usePostForm() {
       form.content = content ?? ''
       form.images = toPictures(imageUrlList ?? [])
       attached.edit(more)
-      loaded()
+      askBeforeLeaving()
     },
   }
 }
