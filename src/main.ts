@@ -33,7 +33,8 @@ await Promise.all([storage.load(), loadDeviceId()])
 init()
 if (store.token) setHeaderToken(store.token)
 if (isPhone) (await import('./common/ssl')).onMountSsl()
-const rows = askAhead()
+// With its first rows at hand the page is laid out once; a slow line doesn't hold it up.
+await Promise.race([askAhead(), wait(50)])
 measureSystem()
 
 const { hash } = location
@@ -41,8 +42,6 @@ const app = createApp(AppRoot)
 // A failed call has been logged already.
 app.config.errorHandler = (error) => error instanceof CallFailure || console.error(error)
 app.mount('#app')
-// With its first rows at hand the page is laid out once; a slow line doesn't hold it up.
-await Promise.race([rows, wait(50)])
 await relaunch()
 void hideLaunchPicture()
 // What comes now would hold up the first frame.
