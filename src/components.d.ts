@@ -694,6 +694,7 @@ declare module 'vue' {
     SignInCard: typeof import('./components/people/growth/sign-in-card.vue')['default']
     SimpleParams: typeof import('./components/compare/simple-params.vue')['default']
     SizeChart: typeof import('./components/moto-goods/size-chart.vue')['default']
+    SkuSizes: typeof import('./components/moto-goods/sku-sizes.vue')['default']
     SkuStyles: typeof import('./components/moto-goods/sku-styles.vue')['default']
     SquareLinks: typeof import('./components/moto-circle-tabs-list/square-links.vue')['default']
     SquareTeasers: typeof import('./components/moto-circle-tabs-list/square-teasers.vue')['default']

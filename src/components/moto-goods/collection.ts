@@ -42,17 +42,17 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
   const logicName = ref('')
   const itemIndex = ref(0)
 
-  /** The server is to name the collections, and the options of the filter. */
+  /** What the next answer is to name besides goods: the collections, and the options of the filter. */
   let asksCollections = true
   let asksParams = true
-  let turn = 0
+  let filterChanges = 0
   const conditions = firstPageOf(() => ({
     ...filter.value,
     maxPrice: filter.value!.maxPrice || null,
   }))
 
   async function fetch({ page, size }: PageParams) {
-    const mine = turn
+    const changesBefore = filterChanges
     const body = conditions(page)
     const answer = await call(
       asksParams ? { ...body, isReturnParams: true } : body,
@@ -60,7 +60,7 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
       size,
       asksCollections ? logicItemId : '',
     )
-    if (answer.code !== 200 || mine !== turn) return answer
+    if (answer.code !== 200 || changesBefore !== filterChanges) return answer
     if (asksParams) paramsList.value = filterGroups(answer.data.paramsList)
     if (asksCollections) {
       sameRecommend.value = answer.data.sameRecommend ?? []
@@ -73,7 +73,7 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
 
   /** Takes the record of the filter bar; the list then has to begin anew. */
   function take(record: GoodsFilter) {
-    turn++
+    filterChanges++
     if (record.init) {
       asksCollections = true
       asksParams = true
@@ -85,7 +85,7 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
 
   /** Answers the filter of another collection. */
   function choose(index: number) {
-    turn++
+    filterChanges++
     itemIndex.value = index
     const { logicName: name, params: own } = sameRecommend.value[index]!
     logicName.value = name

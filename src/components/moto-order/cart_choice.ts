@@ -60,11 +60,13 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
     const changed = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
     const take = (data: Partial<CartRow>) => {
-      Object.assign(other ?? row, data, {
-        ...(other && { quantity: total }),
-        originActualUnitPrice: data.actualUnitPrice,
-      })
-      if (other) cart.drop([row])
+      const kept = other ?? row
+      Object.assign(kept, data)
+      kept.originActualUnitPrice = data.actualUnitPrice
+      if (other) {
+        other.quantity = total
+        cart.drop([row])
+      }
       void price.calculate()
     }
     await ask(confirmed(changed, take))

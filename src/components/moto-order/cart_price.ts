@@ -22,18 +22,22 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
   const isCaculateDiscount = shallowRef(false)
   /** The amounts on screen are those of an earlier selection. */
   const isOutdated = shallowRef(false)
-  let turn = 0
+  let newest = 0
   const later = useLater()
 
   function outdate() {
-    turn++
+    newest++
     isOutdated.value = true
     isCaculateDiscount.value = true
   }
 
+  function dropDiscount() {
+    totals.value = { ...totals.value, ...noDiscount }
+  }
+
   async function calculate() {
     if (isEdit()) return
-    const mine = ++turn
+    const question = ++newest
     const selected = lines()
     isOutdated.value = false
     isCaculateDiscount.value = selected.length > 0
@@ -44,7 +48,7 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
     }
     if (!selected.length) return
     if (!isNetworkConnected()) {
-      totals.value = { ...totals.value, ...noDiscount }
+      dropDiscount()
       return showToast('网络开小差了~')
     }
 
@@ -53,15 +57,14 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
       quantity,
       skuCode,
     }))
-    const request = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
-    const answer = await during(request).catch(() => undefined)
+    const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
+    const answer = await during(call).catch(() => undefined)
     // Lines may have been turned off meanwhile.
-    if (mine !== turn) return
-    setTimeout(() => mine === turn && (isCaculateDiscount.value = false), 200)
-    if (answer?.code !== 200) {
-      totals.value = { ...totals.value, ...noDiscount }
-      return
-    }
+    if (question !== newest) return
+    setTimeout(() => {
+      if (question === newest) isCaculateDiscount.value = false
+    }, 200)
+    if (answer?.code !== 200) return dropDiscount()
 
     const { data } = answer
     totals.value = {
@@ -72,10 +75,12 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
       couponList: data.couponList ?? [],
     }
     // Several lines can share a channel; the server keeps their order.
-    const left = [...selected]
+    const unpriced = new Set(selected)
     for (const { channelId, actualUnitPrice } of data.goodsPriceList ?? []) {
-      const place = left.findIndex((row) => String(row.channelId) === String(channelId))
-      if (place >= 0) left.splice(place, 1)[0]!.actualUnitPrice = actualUnitPrice
+      const row = [...unpriced].find((line) => String(line.channelId) === String(channelId))
+      if (!row) continue
+      row.actualUnitPrice = actualUnitPrice
+      unpriced.delete(row)
     }
   }
 

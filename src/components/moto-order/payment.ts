@@ -41,10 +41,12 @@ interface Manners {
 }
 
 /**
- * Orders that are paid, and purchases that were paid as a whole: an order that was paid alone says
- * nothing about the others of its purchase.
+ * Numbers of orders that are paid, and of purchases that were paid as a whole: an order that was paid
+ * alone says nothing about the others of its purchase.
  */
 const paidNumbers = new Set<string | undefined>()
+const isKnownPaid = ({ ordered, mergerOrderNumber }: Payment) =>
+  [ordered, mergerOrderNumber].some((number) => number && paidNumbers.has(number))
 
 /**
  * Pays orders from this page. Before Alipay is opened a payment ends with the page, or the sheet, on
@@ -64,51 +66,51 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
   }
 
   function endUnpaid(payment: Payment, why: Unpaid, text: string) {
-    const { ordered, mergerOrderNumber } = payment
-    if ([ordered, mergerOrderNumber].some((number) => number && paidNumbers.has(number))) return
+    if (isKnownPaid(payment)) return
     showToast(text)
     if (!page.state.leaving) endings.unpaid?.(payment, why)
   }
 
-  /** Nothing when the server can't tell. */
-  async function askStatus({ mergerOrderNumber, orderNumber, payChannel }: Payment) {
+  /** Whether the server has the money; nothing when it can't tell. */
+  async function askIsPaid({ mergerOrderNumber, orderNumber, payChannel }: Payment) {
     const question = { mergerOrderNumber, orderNumber, payChannel }
-    const asked = motorOrder.getOrderPayStatus(question).catch(() => undefined)
-    const answer = await asked
+    const call = motorOrder.getOrderPayStatus(question).catch(() => undefined)
+    const answer = await call
     return answer?.code === 200 ? answer.data : undefined
   }
 
-  let unknown: Payment | undefined
-  async function settle(payment: Payment) {
-    const isPaid = await askStatus(payment)
+  /** The server couldn't tell how it ended, and is asked once more as soon as the line is back. */
+  let undecided: Payment | undefined
+  async function endAsServerSays(payment: Payment) {
+    const isPaid = await askIsPaid(payment)
     if (isPaid) return endPaid(payment)
     if (isPaid === false) return endUnpaid(payment, 'cancelled', '用户取消支付')
-    unknown = payment
+    undecided = payment
     endUnpaid(payment, 'unknown', unknownText)
   }
   useSecondChance(
-    () => unknown && 'lost',
+    () => undecided && 'lost',
     async () => {
-      const payment = unknown
-      unknown = undefined
-      if (payment && (await askStatus(payment))) endPaid(payment)
+      const payment = undecided
+      undecided = undefined
+      if (payment && (await askIsPaid(payment))) endPaid(payment)
     },
   )
 
   /** Alipay reports at most once, sometimes late and sometimes never. */
   async function payInAlipay(payment: Payment, prepayId: string) {
-    const back = returned().then(() => pause(500))
+    const backWithoutReport = returned().then(() => pause(500))
     const report = payByAlipay(prepayId)
-    // Not paid is never final.
+    // A payment counts whenever its report comes, also after the rider was told that it failed.
     void report.then(({ ok }) => ok && endPaid(payment, toastsReport))
-    const said = await Promise.race([report, back])
-    if (!said) return settle(payment)
-    if (said.ok) return
-    if (said.code === missing) endUnpaid(payment, 'unavailable', '支付宝支付暂不可用')
+    const result = await Promise.race([report, backWithoutReport])
+    if (!result) return endAsServerSays(payment)
+    if (result.ok) return
+    if (result.code === missing) endUnpaid(payment, 'unavailable', '支付宝支付暂不可用')
     else endUnpaid(payment, 'cancelled', '用户取消支付')
   }
 
-  /** Pays what the server has prepared, and settles when it is known how that ended. */
+  /** Pays what the server has prepared; done when it is known how that ended. */
   async function pay(prepared: PendingPayment, payChannel: string, ordered?: string) {
     const { orderNumber, mergerOrderNumber, payParams } = prepared
     const payment: Payment = {
@@ -120,14 +122,14 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     if (payChannel !== 'ALI_PAY')
       return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请换用其他方式或联系客服')
     // Nothing is left to pay.
-    if (!payParams?.prepayId) return settle(payment)
+    if (!payParams?.prepayId) return endAsServerSays(payment)
     return payInAlipay(payment, payParams.prepayId)
   }
 
   /** Pays an order that has been waiting for it. */
   const payOrder = useAction(async ({ wait }, orderNumber: string, payChannel: string) => {
-    const asked = motorOrder.getOrderPayParams({ orderNumber, payChannel }).catch(() => undefined)
-    const answer = await wait(asked)
+    const call = motorOrder.getOrderPayParams({ orderNumber, payChannel }).catch(() => undefined)
+    const answer = await wait(call)
     if (!answer) return showToast('获取订单信息失败')
     if (answer.code === 200) {
       endings.prepared?.(answer.data)
@@ -135,7 +137,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     }
     // Paid on another phone, or by a payment that nobody has heard of.
     const payment: Payment = { orderNumber, payChannel, ordered: orderNumber }
-    if (await wait(askStatus(payment))) return endPaid(payment)
+    if (await wait(askIsPaid(payment))) return endPaid(payment)
     if (!isTold(answer)) showToast('支付失败')
     endings.refused?.()
   })

@@ -33,13 +33,14 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   })
 
   const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
-    const created = $openApi.motorOrder.createOrder({ ...body, payChannel }).catch(() => undefined)
-    const stays = wait(created).then(
+    const call = $openApi.motorOrder.createOrder({ ...body, payChannel }).catch(() => undefined)
+    // A rider who leaves meanwhile must still learn what became of his order.
+    const hasStayed = wait(call).then(
       () => true,
       () => false,
     )
-    const answer = await created
-    const isThere = (await stays) && !page.state.leaving
+    const answer = await call
+    const isThere = (await hasStayed) && !page.state.leaving
 
     // An answer without a code is no answer either.
     if (answer?.code && answer.code !== 200) {

@@ -10,13 +10,14 @@ const hangzhou = '330100'
 /** The store that does the work: the nearest one, or the first of a fixed city, or the rider's. */
 export function useNearestStore() {
   const storeInfo = shallowRef<ServiceShopInfo>()
-  let turn = 0
+  /** Searches and choices so far: only the newest counts. */
+  let changes = 0
 
   /** Throws when there is no answer. */
   async function find(mayLocate = true) {
-    const mine = ++turn
+    const search = ++changes
     const position = mayLocate ? await findPosition() : undefined
-    const asked = $openApi.serviceShop.getMotorShopList({
+    const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
       latitude: '',
@@ -24,10 +25,10 @@ export function useNearestStore() {
       ...position,
       adcode: position ? '000000' : hangzhou,
     })
-    const { code, data } = await asked
+    const { code, data } = await call
     if (code !== 200) throw new Error('no store')
     const nearest = data.dataList?.[0]
-    if (mine === turn) storeInfo.value = nearest
+    if (search === changes) storeInfo.value = nearest
     // Another search may still be on its way, or the rider has chosen meanwhile.
     return storeInfo.value ?? nearest
   }
@@ -39,7 +40,7 @@ export function useNearestStore() {
       { tabsIndex: 0, serviceShopId, isJustShop: true },
     )) as ServiceShopInfo | undefined
     if (!chosen?.serviceShopId) return
-    turn++
+    changes++
     storeInfo.value = chosen
   }
 

@@ -42,18 +42,20 @@ export function useServicePrice(
   priced: (price: ServicePrice) => void,
 ) {
   const price = shallowRef(blankPrice)
+  /** It is still being worked out. */
   const isComputed = shallowRef(false)
   const later = useLater()
-  let turn = 0
+  let newest = 0
+  let wasEmpty = true
 
   const body = computed(() => JSON.stringify(priceBody(choice(), modelId())))
 
   async function calculate(retries = [3000, 10_000]) {
     later.cancel()
-    const mine = ++turn
-    const asked = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
-    const answer = await asked.catch(() => undefined)
-    if (mine !== turn) return
+    const question = ++newest
+    const call = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
+    const answer = await call.catch(() => undefined)
+    if (question !== newest) return
     if (answer?.code === 200) {
       const { data } = answer
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
@@ -64,21 +66,21 @@ export function useServicePrice(
 
   watch(
     body,
-    (_, before) => {
+    () => {
       later.cancel()
-      turn++
+      newest++
+      const isFirst = wasEmpty
       const isEmpty = !choice().list.length
+      wasEmpty = isEmpty
       isComputed.value = !isEmpty
       price.value = blankPrice
-      if (isEmpty) return
-      // Nothing else changes while the first choice comes in.
-      const isFirst = !before || !/skuCode/.test(before)
-      later(isFirst ? 0 : 500, calculate)
+      // Only a choice that was there before may be changing still.
+      if (!isEmpty) later(isFirst ? 0 : 500, calculate)
     },
     { immediate: true },
   )
   onShow(() => void (isComputed.value && calculate()))
-  onScopeDispose(() => turn++)
+  onScopeDispose(() => newest++)
 
   return { price, isComputed }
 }

@@ -28,7 +28,8 @@ export interface ServiceChoice {
 
 export const isInStore = (select?: string) => select === 'MAINTENANCE' || select === 'TIRE'
 
-const usual = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
+/** Projects that are chosen from the start. */
+const preselected = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
 
 export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
   params?.find(({ paramsKey }) => paramsKey === key)
@@ -40,7 +41,7 @@ export const oilCount = (need: Amount, content: Amount, stock = Infinity) =>
 /** Gives each project its parts. One that two projects need is the same record in both. */
 export function pairProjects(
   { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
-  match = 0,
+  matchNumber = 0,
 ): ServiceProject[] {
   const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
   const parts = new Map<string, ServiceGoods>()
@@ -54,9 +55,9 @@ export function pairProjects(
     const goodsLists = (project.classCodeList ?? []).flatMap((code) => parts.get(code) ?? [])
     return shallowReactive({
       ...project,
-      key: `${match}-${index}`,
+      key: `${matchNumber}-${index}`,
       goodsLists: shallowReactive(goodsLists),
-      isSelected: usual.includes(project.projectKey) && goodsLists.length > 0,
+      isSelected: preselected.includes(project.projectKey) && goodsLists.length > 0,
     })
   })
 }
@@ -64,9 +65,9 @@ export function pairProjects(
 /** The projects of one kind that suit a model, and what the rider makes of them. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const projects = shallowRef<ServiceProject[]>([])
-  /** Of the whole choice, as the bar last learnt it. */
+  /** What the whole choice costs, as the toolbar last learnt it. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
-  /** Parts that other lists leave out: those that came, and in the place of some others. */
+  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
   const itemCodeList = shallowRef<string[]>([])
 
   type FindStore = () => Promise<ServiceShopInfo | undefined>
@@ -92,8 +93,8 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   )
 
   /**
-   * Asks for them anew; what was chosen before is dropped. `findStore` comes first, since stores
-   * differ in what they offer, and throws when that can't be told.
+   * Asks for the projects anew; what was chosen before is dropped. Stores differ in what they offer,
+   * so `findStore` comes first; it throws when it gets no answer.
    */
   function load(modelId: number, findStore: FindStore) {
     match.forget()
