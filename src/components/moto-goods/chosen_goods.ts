@@ -7,7 +7,7 @@ export const readCodes = (text?: string) =>
 
 /** Goods chosen from several lists; one that stands in two of them is chosen in both. */
 export function useChosenGoods(start: string[]) {
-  /** With the place that each takes: by list, then by row. */
+  /** Each code with a number that sorts it: by its list, then by its row there. */
   const places = shallowRef(new Map(start.map((code, i) => [code, i])))
   const codeList = computed(() =>
     [...places.value].toSorted(([, a], [, b]) => a - b).map(([code]) => code),

@@ -2,8 +2,8 @@ import type { ShopAddress } from '@/types/after_sale'
 
 interface Course {
   steps: string[]
-  /** The step that it stands at. */
-  at: number
+  /** Index of the step that the case has reached. */
+  current: number
   note?: string
   /** The shop's words stand below the step of its refusal. */
   refusedAt?: number
@@ -16,14 +16,14 @@ interface AfterSaleState {
   course?: Course
 }
 
-const asked: Course = {
+const newCase: Course = {
   steps: ['待商家审核', '退回商品', '商家收货', '退款成功'],
-  at: 0,
+  current: 0,
   note: '审核时间最长为48 小时，超时自动通过申请',
 }
 const refundAlone: Course = {
   steps: ['待商家审核', '退款成功'],
-  at: 0,
+  current: 0,
   note: '超时自动通过申请',
 }
 
@@ -36,7 +36,7 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
     isCancellable: true,
     course: {
       steps: ['商家处理', '等待填写退货信息', '商家收货', '退款成功'],
-      at: 1,
+      current: 1,
       note: '请在7天内填写退货信息，超时自动取消',
     },
   },
@@ -44,7 +44,7 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
     card: '等待商家收货',
     course: {
       steps: ['商家处理', '退回商品', '等待商家收货', '退款成功'],
-      at: 2,
+      current: 2,
       note: '商家若超过剩余时间还未收货,将自动进入下一流程',
     },
   },
@@ -59,7 +59,7 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
         '等待买家收货',
         '售后关闭',
       ],
-      at: 3,
+      current: 3,
       refusedAt: 3,
     },
   },
@@ -74,7 +74,7 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
         '商家退回商品,等待买家收货',
         '售后关闭',
       ],
-      at: 4,
+      current: 4,
       refusedAt: 3,
     },
   },
@@ -85,14 +85,18 @@ export const afterSaleStates: Record<string, AfterSaleState> = {
 /** The steps of a case as its page shows them. */
 export function stepsOf(status = '', type = '', rejectRemark = '') {
   const isRefundAlone = type === 'NO_EXPRESS_ONLY_REFUND'
-  const course = isRefundAlone ? refundAlone : (afterSaleStates[status]?.course ?? asked)
-  const { steps, at, note = '', refusedAt } = course
+  const course = isRefundAlone ? refundAlone : (afterSaleStates[status]?.course ?? newCase)
+  const { steps, current, note = '', refusedAt } = course
   const refusal = rejectRemark && `说明: ${rejectRemark}`
-  return steps.map((title, i) => ({
+  function subTitleOf(step: number) {
+    if (step === refusedAt) return refusal
+    return step === current ? note : ''
+  }
+  return steps.map((title, step) => ({
     title,
-    subTitle: i === refusedAt ? refusal : i === at ? note : '',
-    isDone: i < at,
-    isCurrent: i === at,
+    subTitle: subTitleOf(step),
+    isDone: step < current,
+    isCurrent: step === current,
   }))
 }
 

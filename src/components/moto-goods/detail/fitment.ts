@@ -13,40 +13,41 @@ const isForModels = (item?: GoodsStyle) => /^[MH]/.test(item?.itemCode ?? '')
 export function useFitment(style: () => GoodsStyle | undefined) {
   const { query } = usePage()
   const garage = useGarage()
-  const first = ref(Number(query.modelId))
-  const chosen = ref(first.value)
+  /** Models: the one whose vehicle stands first, and the one that is looked at. */
+  const firstId = ref(Number(query.modelId))
+  const chosenId = ref(firstId.value)
   const applies = computed(() => isForModels(style()))
   const vehicles = computed(() => {
     const all = garage.data.value ?? []
-    const front = all.find(({ modelId }) => modelId === first.value)
-    return (front ? [front, ...all.filter((one) => one !== front)] : all).slice(0, 3)
+    const first = all.find(({ modelId }) => modelId === firstId.value)
+    const inOrder = first ? [first, ...all.filter((other) => other !== first)] : all
+    return inOrder.slice(0, 3)
   })
   const vehicle = computed(
-    () => vehicles.value.find(({ modelId }) => modelId === chosen.value) ?? vehicles.value[0],
+    () => vehicles.value.find(({ modelId }) => modelId === chosenId.value) ?? vehicles.value[0],
   )
 
   const match = useChoice($openApi.motorStore.selectItemIsMatchMotor)
   watch(
     () => [applies.value && style()?.itemCode, vehicle.value] as const,
-    ([itemCode, one]) => {
+    ([itemCode, shown]) => {
       match.forget()
-      if (itemCode && one) void match.load({ itemCode, modelId: one.modelId })
+      if (itemCode && shown) void match.load({ itemCode, modelId: shown.modelId })
     },
     { immediate: true },
   )
 
   return {
     applies,
-    /** Whether he has any is not known yet. */
-    unknown: computed(() => !garage.data.value),
+    isGarageKnown: computed(() => !!garage.data.value),
     vehicles,
     vehicle,
     isMatch: computed(() => Boolean(match.data.value?.isMatch)),
-    /** Puts it first. */
+    /** Shows this vehicle, in the first place. */
     choose({ modelId }: MotorCertInfo) {
-      first.value = modelId
-      chosen.value = modelId
+      firstId.value = modelId
+      chosenId.value = modelId
     },
-    select: (id: number) => (chosen.value = id),
+    select: (id: number) => (chosenId.value = id),
   }
 }
