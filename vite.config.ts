@@ -10,6 +10,8 @@ const api = `http://localhost:${process.env.API_PORT ?? 8788}`
 /** What the app and its first pages need comes in a few files, not in sixty. */
 const firstFiles = [
   // Not main.ts itself: it awaits other files, which need the rest. Nor a page of the benchmark.
+  // Compiled beside the app's own.
+  { name: 'libraries', tags: ['$initial' as const], test: /node_modules/, priority: 4 },
   {
     name: 'start',
     tags: ['$initial' as const],

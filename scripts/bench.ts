@@ -3,7 +3,7 @@
 import { cpSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { chromium as browsers } from 'playwright-core'
-import { build } from 'vite'
+import { build, type Plugin } from 'vite'
 import { cases, type Case } from '../bench/cases.ts'
 import { frames, memory, open, script, settled, tap } from '../bench/measure.ts'
 import { serveApp } from '../server/serve.ts'
@@ -20,11 +20,21 @@ async function serve(mode: string) {
   const server = await serveApp(0, outDir)
   return { ...server, origin: `http://localhost:${server.port}` }
 }
+/** The bare page is small enough for one file. */
+const oneFile: Plugin = {
+  name: 'one-file',
+  outputOptions({ codeSplitting, ...options }) {
+    const { groups = [] } = codeSplitting as { groups?: { name: unknown }[] }
+    const others = groups.filter(({ name }) => name !== 'libraries') as []
+    return { ...options, codeSplitting: { groups: others } }
+  },
+}
 await build({
   root: 'bench',
   configFile: fileURLToPath(new URL('../vite.config.ts', import.meta.url)),
   base: '/bare/',
   publicDir: false,
+  plugins: [oneFile],
   logLevel: 'error',
   build: {
     outDir: '../.cache/bare',
