@@ -42,7 +42,8 @@ const app = createApp(AppRoot)
 // A failed call has been logged already.
 app.config.errorHandler = (error) => error instanceof CallFailure || console.error(error)
 app.mount('#app')
-await relaunch()
+// A login that has ended may have opened its page by now.
+await relaunch(() => true)
 void hideLaunchPicture()
 // What comes now would hold up the first frame.
 await painted()
