@@ -36,7 +36,8 @@ test('a rider confirms the receipt, reviews the goods and sends others back', as
   await front(page).getByText('请选择退款理由').tap()
   await front(page).getByRole('radio', { name: '七天无理由' }).tap()
   await tap('确认')
-  await tap('提交申请')
+  // Elsewhere than the key of the sheet was, or it would count as its second tap.
+  await key('提交申请').tap({ position: { x: 40, y: 20 } })
   await reads('待商家审核')
   const pullDown = () => drag(page, { x: 200, y: 300 }, { y: 300 })
   await pullDown()

@@ -108,13 +108,15 @@ test('a post that did not come is asked for again by a tap', async () => {
   // The console would name a request that fails by itself.
   await page.evaluate(() => {
     const { fetch } = window
-    window.fetch = (...call) => {
-      if (!String(call[0]).includes('getCircleArticleV3')) return fetch(...call)
-      window.fetch = fetch
-      return Promise.reject(new TypeError('Failed to fetch'))
-    }
+    window.fetch = (...call) =>
+      String(call[0]).includes('getCircleArticleV3')
+        ? Promise.reject(new TypeError('Failed to fetch'))
+        : fetch(...call)
+    addEventListener('click', () => (window.fetch = fetch), { capture: true, once: true })
   })
   await open(page, 'id=33002')
+  // The comments have come; the post would come with them if it could.
+  await front(page).getByText('全部评论').first().waitFor()
   await front(page).getByText('点击重试').tap()
   await front(page).getByText('没有雨，也没有人。').waitFor()
 })

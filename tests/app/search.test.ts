@@ -39,7 +39,9 @@ test('a word leads from the home page through the results and back', async () =>
   await page.goBack()
   await front(page).getByText('搜索历史').waitFor()
   expect(await field.inputValue()).toBe('')
-  expect(await front(page).locator('.start .words').first().innerText()).toBe('骑\nARDVIK 山脊 450')
+  expect(await front(page).locator('.scrolls .words').first().innerText()).toBe(
+    '骑\nARDVIK 山脊 450',
+  )
   await page.goBack()
   await expect.poll(() => stack(page)).toEqual([])
 })
