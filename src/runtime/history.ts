@@ -1,7 +1,6 @@
 import { watch } from 'vue'
 import { writeRoute } from './address'
 import { depth, goBack, pages, topPage } from './navigation'
-import { painted } from './painted'
 
 // The browser's entries are only counted: as many as there are pages and open layers above the
 // first page. Entries made without a tap are skipped by the browser's Back, so existing ones are
@@ -35,8 +34,7 @@ function follow() {
 export function followHistory(openAddress: (hash: string) => void) {
   write()
   // The home page may have opened something already.
-  // The browser takes its time over an entry, so the new page is painted first.
-  watch([depth, pages, topPage], () => painted().then(follow), { flush: 'post', immediate: true })
+  watch([depth, pages, topPage], follow, { flush: 'post', immediate: true })
   addEventListener('popstate', ({ state }) => {
     if (state?.session !== session) {
       // An address typed in, or an entry from before a reload.
