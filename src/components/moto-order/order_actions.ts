@@ -23,6 +23,9 @@ export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
   })
 }
 
+export const openGoodsReview = (order: OrderKey, line: SubOrder) =>
+  openPage('pages/article-pub/goods-review', { orderInfo: reviewLink(order, line) })
+
 /** What a rider does to an order or its after-sale case; lists and pages hear of it by event. */
 export function useOrderActions() {
   const cancelOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {
