@@ -83,7 +83,10 @@ test('pages opened without a network stand whole after another try', async () =>
     await openRoute(page, route)
     const retry = front(page).getByText('点击重试')
     await retry.waitFor()
-    await page.evaluate('connect(true)')
+    // With the tap, not before: the page would ask again by itself.
+    await page.evaluate(
+      "addEventListener('click', () => connect(true), { capture: true, once: true })",
+    )
     await retry.tap()
     for (const text of texts)
       await front(page).getByText(text).first().waitFor({ state: 'attached' })
