@@ -91,17 +91,18 @@ export function useDraft<State extends object>(
     keepChanges()
     isEnded = true
     let isPublished = false
-    const toldId = draftId
+    const publishedId = draftId
+    // Not `key` itself: a form that is kept from the server for other reasons stays so afterwards.
     const keyGoingOut = () => key()
     withheld.add(keyGoingOut)
     try {
-      return await confirmed(post(toldId), () => {
+      return await confirmed(post(publishedId), () => {
         isPublished = true
         forgetDraft(key())
         if (!draftId) return
         emit('pubDraftArticle', tab, draftId)
-        // The server ends the draft that it was told of, not one that was saved meanwhile.
-        if (draftId !== toldId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+        // The server ends the draft that was published, not one that was saved meanwhile.
+        if (draftId !== publishedId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
       })
     } finally {
       withheld.delete(keyGoingOut)

@@ -33,7 +33,7 @@ export interface EditorEvents {
   openModifyEdit: [item?: ModifyItem, index?: number]
 }
 
-/** What that page calls on them. */
+/** What the page calls on its editors. */
 export interface Editor {
   selectTopicList: string[]
   modifyInfo: ModifyForm

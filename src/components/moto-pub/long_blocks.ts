@@ -45,21 +45,23 @@ export function withRoom(blocks: Block[]): Block[] {
   return isText(roomy.at(-1)) ? roomy : [...roomy, textBlock()]
 }
 
+/** Where the rider was writing: a paragraph, and the characters before the caret. */
+export interface WritingPlace {
+  id: number
+  caret: number
+}
+
 /** Puts a picture where the rider was writing, or at the end. */
-export function insertPicture(blocks: Block[], picture: Block, at?: { id: number; caret: number }) {
-  const index = blocks.findIndex(({ id }) => id === at?.id)
-  const block = blocks[index]
-  if (!at || !block || !isText(block)) return [...blocks, picture, textBlock()]
-  const { context } = block
-  if (at.caret > 0 && at.caret < context.length) {
-    const after = textBlock(context.slice(at.caret).replace(/^\n/, ''))
-    return blocks.toSpliced(
-      index,
-      1,
-      { ...block, context: context.slice(0, at.caret) },
-      picture,
-      after,
-    )
+export function insertPicture(blocks: Block[], picture: Block, place?: WritingPlace) {
+  const index = blocks.findIndex(({ id }) => id === place?.id)
+  const paragraph = blocks[index]
+  if (!place || !paragraph || !isText(paragraph)) return [...blocks, picture, textBlock()]
+  const { context } = paragraph
+  const isWithinText = place.caret > 0 && place.caret < context.length
+  if (isWithinText) {
+    const before = { ...paragraph, context: context.slice(0, place.caret) }
+    const after = textBlock(context.slice(place.caret).replace(/^\n/, ''))
+    return blocks.toSpliced(index, 1, before, picture, after)
   }
   const room = isText(blocks[index + 1]) ? [] : [textBlock()]
   return blocks.toSpliced(index + 1, 0, picture, ...room)
@@ -77,9 +79,9 @@ export function withoutPicture(blocks: Block[], id: number) {
   return kept
 }
 
-/** The blocks as the rider has dragged them, without the empty paragraphs that are no use there. */
+/** The blocks as the rider has dragged them, without empty paragraphs that give no room there. */
 export function inOrder(blocks: Block[], ids: string[]) {
-  /** What was added while he dragged comes last. */
+  /** Blocks that were added while he dragged come last. */
   const placeOf = ({ id }: Block) => {
     const place = ids.indexOf(String(id))
     return place < 0 ? ids.length : place

@@ -15,6 +15,7 @@ import {
   uploading,
   withoutPicture,
   withRoom,
+  type WritingPlace,
 } from './long_blocks'
 
 const limit = 20
@@ -25,7 +26,7 @@ export function useLongBody() {
   const find = (id: number) => contents.value.find((block) => block.id === id)
   const pictures = () => contents.value.filter(isPicture)
 
-  /** Of the pictures that aren't stored yet. */
+  /** The pictures that aren't stored yet, by block. */
   const files = new Map<number, File>()
   /** Kept as long as the editor, whose preview may still show these pictures. */
   const localUrls: string[] = []
@@ -51,15 +52,14 @@ export function useLongBody() {
   return {
     contents,
 
-    /** `at` is where the rider was writing. */
-    async addPictures(at?: { id: number; caret: number }) {
+    async addPictures(place?: WritingPlace) {
       const room = limit - pictures().length
       if (room <= 0) return showToast('最多上传20张照片', { duration: 1000 })
       for (const { file, url } of await choosePictures(Math.min(6, room))) {
         const picture = pictureBlock(url, uploading)
         files.set(picture.id, file)
         localUrls.push(url)
-        contents.value = insertPicture(contents.value, picture, at)
+        contents.value = insertPicture(contents.value, picture, place)
       }
       void upload()
     },

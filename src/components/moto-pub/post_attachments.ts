@@ -26,7 +26,7 @@ const kinds = {
   CIRCLE_VIDEO: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: false, place: {} },
 } as const
 
-/** What a post has, or nothing; stored records may lack their list. */
+// Posts may have no vote and no parts, and stored records of them may lack their list.
 const asVote = (vote?: Partial<VoteForm>): VoteForm => ({
   editFlag: false,
   ...vote,
@@ -37,7 +37,7 @@ const asParts = (parts?: Partial<ModifyForm>): ModifyForm => ({
   ...parts,
   modifyItemList: parts?.modifyItemList ?? [],
 })
-const nothing = () => ({
+const noAttachments = () => ({
   circle: null as CircleChoice | null,
   location: null as Place | null,
   articleClassObj: null as ArticleClass | null,
@@ -52,9 +52,9 @@ const optionTexts = ({ voteItemList }: VoteForm) =>
 /** What a post carries besides its text and pictures. */
 export function usePostAttachments(kind: keyof typeof kinds) {
   const { topicNames, newestFirst, voteAlways, place } = kinds[kind]
-  const state = reactive(nothing())
-  const named = useChoice((circleId: Id) => $api.getCircleInfo({ circleId }))
-  watch(named.data, (circle) => {
+  const state = reactive(noAttachments())
+  const circleInfo = useChoice((circleId: Id) => $api.getCircleInfo({ circleId }))
+  watch(circleInfo.data, (circle) => {
     if (!circle || Number(circle.circleId) !== Number(state.circle?.circleId)) return
     state.circle = { circleId: circle.circleId, circleName: circle.circleName }
   })
@@ -95,22 +95,24 @@ export function usePostAttachments(kind: keyof typeof kinds) {
 
     addVote(vote: VoteForm) {
       const { voteTitle, voteItemList } = vote
-      const held = state.voteInfo
-      const editFlag = voteTitle !== held.voteTitle || optionTexts(vote) !== optionTexts(held)
-      state.voteInfo = { ...held, voteTitle, voteItemList, editFlag }
+      const before = state.voteInfo
+      const editFlag = voteTitle !== before.voteTitle || optionTexts(vote) !== optionTexts(before)
+      state.voteInfo = { ...before, voteTitle, voteItemList, editFlag }
     },
     removeVote() {
       state.voteInfo = asVote()
     },
 
-    /** Goods as a list; a part of the rider's own alone, with its place when it was there before. */
+    /** Adds goods, which come as a list, or one part of the rider's own; `index` is that it replaces. */
     addModify(items: ModifyItem[] | ModifyItem, index?: number) {
-      const held = state.modifyInfo.modifyItemList
-      if (Array.isArray(items)) {
-        const codes = new Set(held.map(({ itemCode }) => itemCode))
-        const fresh = items.filter(({ itemCode }) => !codes.has(itemCode))
-        changeParts({ modifyItemList: [...held, ...fresh] })
-      } else changeParts({ modifyItemList: held.toSpliced(index ?? held.length, 1, items) })
+      const parts = state.modifyInfo.modifyItemList
+      if (!Array.isArray(items)) {
+        changeParts({ modifyItemList: parts.toSpliced(index ?? parts.length, 1, items) })
+        return
+      }
+      const codes = new Set(parts.map(({ itemCode }) => itemCode))
+      const newGoods = items.filter(({ itemCode }) => !codes.has(itemCode))
+      changeParts({ modifyItemList: [...parts, ...newGoods] })
     },
     removeModify: (name: string) =>
       changeParts({
@@ -133,7 +135,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       const ids = [...new Set<number>(draft.topicTagIdList)]
       const topics = [...new Set<string>(draft[topicNames])]
         .slice(0, ids.length)
-        .map((topicTagName, at) => ({ topicTagId: ids[at]!, topicTagName }))
+        .map((topicTagName, index) => ({ topicTagId: ids[index]!, topicTagName }))
       const { circle = null, location = null, articleClassObj = null } = draft
       const voteInfo = asVote(draft.voteInfo)
       const modifyInfo = asParts(draft.modifyInfo)
@@ -142,7 +144,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
 
     /** Takes a published post. */
     edit(post: Row) {
-      Object.assign(state, nothing(), {
+      Object.assign(state, noAttachments(), {
         location: post.location ?? null,
         topics: post.topicTagList ?? [],
         articleClassObj:
@@ -153,7 +155,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       if (!post.circleId) return
       // The circle's name may fail to come; the post stays in it all the same.
       state.circle = { circleId: post.circleId, circleName: '圈子' }
-      void named.load(post.circleId)
+      void circleInfo.load(post.circleId)
     },
 
     /** For publishing. */

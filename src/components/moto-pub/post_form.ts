@@ -12,7 +12,7 @@ import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
 const toPictures = (urls: string[]) =>
-  urls.map((url, at): SortedPicture => ({ id: Date.now() + at, url, status: 'success' }))
+  urls.map((url, index): SortedPicture => ({ id: Date.now() + index, url, status: 'success' }))
 
 /** A post while it is written: its draft, and what publishing asks of it. */
 export function usePostForm() {
@@ -75,7 +75,7 @@ export function usePostForm() {
     attached,
     draft,
     publish,
-    /** In front of the others, the last one first. */
+    /** Puts pictures in front of the others, the last one first. */
     addPictures(urls: string[]) {
       form.images = [...toPictures(urls).toReversed(), ...form.images]
     },

@@ -55,23 +55,22 @@ async function measure(src: string) {
   return { singleImageWidth: image.naturalWidth, singleImageHeight: image.naturalHeight }
 }
 
+async function ownPicturedCard(post: Written): Promise<PreviewCard> {
+  const card = ownCard(post)
+  const [singleImage] = post.images
+  if (!singleImage) return { ...card, type: 'CIRCLE', singleImageUrls: '' }
+  const size = await measure(singleImage).catch(() => undefined)
+  if (!size) return { ...card, singleImageUrls: singleImage }
+  return { ...card, expandCircleArticle: { singleImage, ...size } }
+}
+
 /** The post among the samples, as the feeds in two columns show it. */
 export async function waterfallCards(post: Written): Promise<PreviewCard[]> {
-  const cards = samples.map(({ card, large }): PreviewCard => ({
+  const cards: PreviewCard[] = samples.map(({ card, large }) => ({
     ...card,
     singleImageUrls: large,
   }))
-  const [singleImage] = post.images
-  const size = singleImage && (await measure(singleImage).catch(() => undefined))
-  const own = singleImage
-    ? {
-        ...ownCard(post),
-        ...(size
-          ? { expandCircleArticle: { singleImage, ...size } }
-          : { singleImageUrls: singleImage }),
-      }
-    : { ...ownCard(post), type: 'CIRCLE', singleImageUrls: '' }
-  return cards.toSpliced(system.platform === 'ios' ? 0 : 1, 0, own)
+  return cards.toSpliced(system.platform === 'ios' ? 0 : 1, 0, await ownPicturedCard(post))
 }
 
 /** The same as a list; a post without pictures isn't in it. */

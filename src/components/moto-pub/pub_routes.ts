@@ -6,24 +6,27 @@ import { store } from '@/store'
 /** Editors take the place of the pop-up that offers them; it waits while a guest logs in. */
 export function useMemberEditor() {
   const page = usePage()
-  return (route: PageRoute) => () => {
+  return function openEditor(route: PageRoute) {
     if (store.isLogin) void page.replace(route)
     else startLogin()
   }
 }
 
 /** What riders can add to the map. */
-export const usePubRoutes = () => [
-  {
-    title: '创建打卡点',
-    subtitle: '成为打卡点创建者',
-    picture: 'popups_icon_marks',
-    act: useMemberEditor()('pages/article-pub/point-base'),
-  },
-  {
-    title: '创建路书',
-    subtitle: '分享你的骑行路线',
-    picture: 'popups_icon_route',
-    act: () => showToast('请更新至最新版本,才可使用此功能'),
-  },
-]
+export function usePubRoutes() {
+  const openEditor = useMemberEditor()
+  return [
+    {
+      title: '创建打卡点',
+      subtitle: '成为打卡点创建者',
+      picture: 'popups_icon_marks',
+      act: () => openEditor('pages/article-pub/point-base'),
+    },
+    {
+      title: '创建路书',
+      subtitle: '分享你的骑行路线',
+      picture: 'popups_icon_route',
+      act: () => showToast('请更新至最新版本,才可使用此功能'),
+    },
+  ]
+}

@@ -2,13 +2,13 @@ import { $api } from '@/api/api'
 import { sendOnce } from '@/common/send_once'
 import type { Answer, Id } from '@/types/envelope'
 
-interface Manner<Form, Key extends string, Stored> {
+interface PublishOptions<Form, Key extends string, Stored> {
   /** The kind of content, as the list of one's own names it. */
   type: string
   /** What its id is called. */
   key: Key
   send: (form: Form) => Promise<Answer<Record<Key, Id>>>
-  /** Asks for a published one as its editor takes it. */
+  /** Asks for published content as its editor takes it. */
   read: (id: Id) => Promise<Answer<Stored>>
   isSame: (stored: Stored, form: Form) => boolean
 }
@@ -20,7 +20,7 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   send,
   read,
   isSame,
-}: Manner<Form, Key, Stored>) {
+}: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
   return sendOnce<Form, Sent>({
     send,

@@ -4,7 +4,10 @@ import { picturesOf } from '@/common/content_blocks'
 import type { PostForm } from '@/types/post'
 import { publishOnce } from './publish_once'
 
-/** For posts, long posts and short videos: each upload has an address of its own. */
+/**
+ * Publishes posts, long posts and short videos. Each upload has an address of its own, so the same
+ * pictures or video mean the same post.
+ */
 export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
     type,

@@ -16,7 +16,7 @@ export function useSearchHistory() {
   return {
     words,
     // Another search page may have added some.
-    add: (word: string) => keep([word, ...read().filter((one) => one !== word)].slice(0, 10)),
+    add: (word: string) => keep([word, ...read().filter((other) => other !== word)].slice(0, 10)),
     clear: () => keep([]),
   }
 }

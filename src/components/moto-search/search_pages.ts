@@ -21,7 +21,8 @@ export function searchPages<Row>({ query, take, byNumber, ask = $api.globalSearc
     // Without a cursor the first page would come again.
     else if (!scrollId && !byNumber) return []
     latest = page
-    const { code, data } = await ask({ ...query(page), ...(scrollId && { scrollId }) })
+    const search = query(page)
+    const { code, data } = await ask(scrollId ? { ...search, scrollId } : search)
     if (code !== 200) return
     if (latest === page) scrollId = data.scrollId
     return take(data, page.page) ?? []

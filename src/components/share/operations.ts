@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
 import { confirmed, useAction } from '@/common/action'
@@ -16,12 +16,12 @@ const operations = [
   { key: 'IMAGESHARE', name: '图片分享', icon: '\ue653' },
   { key: 'EDIT', name: '编辑', icon: '\ue63e' },
   { key: 'DELETE', name: '删除', icon: '\ue62f' },
-  { key: 'TOP', name: '置顶', icon: '\ue78d', mark: 'top', on: false },
-  { key: 'DEL_TOP', name: '取消置顶', icon: '\ue78c', mark: 'top', on: true },
-  { key: 'LEVEL', name: '加精', icon: '\ue78e', mark: 'level', on: false },
-  { key: 'DEL_LEVEL', name: '取消加精', icon: '\ue78f', mark: 'level', on: true },
-  { key: 'COLLECT', name: '收藏', icon: '\ue635', mark: 'favor', on: false },
-  { key: 'COLLECT', name: '取消收藏', icon: '\ue636', mark: 'favor', on: true, color: '#ff6100' },
+  { key: 'TOP', name: '置顶', icon: '\ue78d' },
+  { key: 'DEL_TOP', name: '取消置顶', icon: '\ue78c' },
+  { key: 'LEVEL', name: '加精', icon: '\ue78e' },
+  { key: 'DEL_LEVEL', name: '取消加精', icon: '\ue78f' },
+  { key: 'COLLECT', name: '收藏', icon: '\ue635' },
+  { key: 'DEL_COLLECT', name: '取消收藏', icon: '\ue636', color: '#ff6100' },
   { key: 'REPORT', name: '举报', icon: '\ue610' },
   { key: 'EXIT_TEAM', name: '退出组队', icon: '\ue767' },
   { key: 'SHOP_CAR', name: '购物车', icon: '\ue7b2' },
@@ -30,28 +30,49 @@ const operations = [
 type Key = (typeof operations)[number]['key']
 
 /** What a rider can do to the item that a pop-up page is about. */
-export function useOperations({ articleId, articleType, circleId = '', ...info }: OperateInfo) {
+export function useOperations({
+  articleId,
+  articleType,
+  circleId = '',
+  operateList: permitted = ['REPORT'],
+  isFavor: wasFavor = false,
+}: OperateInfo) {
   const page = usePage()
   const item = { articleId, articleType }
-  const allowed = (info.operateList ?? ['REPORT']).filter(
-    (key) => key !== 'EDIT' || articleType in contentEditors,
-  )
-  const isFavor = ref(info.isFavor ?? false)
-  const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: info.isFavor }))
+
+  // The permissions came with the post; the owner may have pinned or featured it since.
+  const useOwnerMark = (mark: 'top' | 'level', isOn: boolean) =>
+    useMark(mark, () => ({ kind: articleType, id: articleId, state: { on: isOn } }))
+  const pinned = useOwnerMark('top', permitted.includes('DEL_TOP'))
+  const featured = useOwnerMark('level', permitted.includes('DEL_LEVEL'))
+  const mayPin = permitted.includes('TOP') || permitted.includes('DEL_TOP')
+  const mayFeature = permitted.includes('LEVEL') || permitted.includes('DEL_LEVEL')
+
+  const isFavor = ref(wasFavor)
+  const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: wasFavor }))
+
+  function isOffered(key: Key) {
+    switch (key) {
+      case 'TOP':
+        return mayPin && !pinned.value.on
+      case 'DEL_TOP':
+        return mayPin && pinned.value.on
+      case 'LEVEL':
+        return mayFeature && !featured.value.on
+      case 'DEL_LEVEL':
+        return mayFeature && featured.value.on
+      case 'COLLECT':
+        return !isFavor.value
+      case 'DEL_COLLECT':
+        return isFavor.value
+      case 'EDIT':
+        return permitted.includes(key) && articleType in contentEditors
+      default:
+        return permitted.includes(key)
+    }
+  }
 
   const closeIn = (ms: number) => setTimeout(page.close, ms)
-
-  // The page below keeps the list that its post came with, also after a change made here.
-  function useTurned(mark: 'top' | 'level', set: string, undo: string) {
-    const on = allowed.includes(undo) || (allowed.includes(set) ? false : undefined)
-    const state = useMark(mark, () => ({ kind: articleType, id: articleId, state: { on } }))
-    return computed(() => state.value.on)
-  }
-  const isOn = {
-    favor: isFavor,
-    top: useTurned('top', 'TOP', 'DEL_TOP'),
-    level: useTurned('level', 'LEVEL', 'DEL_LEVEL'),
-  }
 
   const manage = useAction(async (steps, key: OwnerOperation) => {
     if (await managePost(steps, key, { circleId, ...item }, page)) closeIn(500)
@@ -67,18 +88,17 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     page.opener?.close()
   })
 
-  let chosen = false
+  let isClosing = false
+  /** Adds the item to the favourites or takes it out, then closes the pop-up. */
   function collect() {
     if (!store.isLogin) return startLogin()
-    if (chosen) return
-    chosen = true
+    if (isClosing) return
+    isClosing = true
     closeIn(1000)
     if (articleType === 'STORE_ITEM') {
       isFavor.value = !isFavor.value
       emit('setGoodsFavor', articleId, isFavor.value)
-      return
-    }
-    if (info.isFavor) delFavor()
+    } else if (wasFavor) delFavor()
     else setFavor()
   }
 
@@ -103,6 +123,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
     LEVEL: () => manage('LEVEL'),
     DEL_LEVEL: () => manage('DEL_LEVEL'),
     COLLECT: collect,
+    DEL_COLLECT: collect,
     REPORT: () => $openPage.openReport(articleId, articleType),
     EXIT_TEAM() {
       emit('EXIT_TEAM', articleId)
@@ -113,10 +134,7 @@ export function useOperations({ articleId, articleType, circleId = '', ...info }
   }
 
   return {
-    offered: () =>
-      operations.filter((entry) =>
-        'mark' in entry ? isOn[entry.mark].value === entry.on : allowed.includes(entry.key),
-      ),
+    offered: () => operations.filter(({ key }) => isOffered(key)),
     operate: (key: Key) => void actions[key](),
   }
 }
