@@ -1,8 +1,11 @@
 import SparkMD5 from 'spark-md5'
 import { upload as uploadForm, type UploadOptions } from '@/platform/http'
+import { showToast, topPage } from '@/runtime'
 import { settings } from '@/settings'
+import type { Answer } from '@/types/envelope'
 import type { StoredPicture, StoredVideo } from '@/types/media'
 import { send } from './client'
+import { showRefusal } from './refusal'
 import { motorBaseController } from './registries/motorBaseController'
 
 /** An address that the app itself can read, or the file. */
@@ -61,16 +64,24 @@ export async function compress(file: LocalFile): Promise<Blob> {
   })
 }
 
-/** Compresses and stores a picture; answers its address, '' when that failed. Never rejects. */
-export async function uploadFilePromise(picture: LocalFile): Promise<string> {
+/**
+ * Compresses and stores a picture; answers its address, '' when that failed. Never rejects.
+ * A rider who is still on the page is told why the server refused it, or else `otherwise`, which
+ * forms leave out: they mark the picture.
+ */
+export async function uploadFilePromise(picture: LocalFile, otherwise = ''): Promise<string> {
+  const page = topPage()
+  let refusal: Answer | undefined
   try {
     const filePath = await compress(picture)
-    const { data } = await upload('common/imageUpload', { name: 'file', filePath })
-    return data?.url ?? ''
+    const answer = await upload('common/imageUpload', { name: 'file', filePath })
+    if (answer.data?.url) return answer.data.url
+    if (answer.code !== 200) refusal = answer
   } catch (error) {
     console.log('图片上传失败', error)
-    return ''
   }
+  if (topPage() === page) showRefusal(refusal, otherwise)
+  return ''
 }
 
 async function digest(file: Blob) {
@@ -88,7 +99,9 @@ function parse(text: string): (StoredVideo & { code: number }) | undefined {
   } catch {}
 }
 
-/** Puts a video into the object store; answers nothing when that failed or was aborted. */
+const videoFailure = '视频上传失败，请重新上传'
+
+/** Puts a video into the object store; answers nothing when that failed, and says why, or was aborted. */
 export async function uploadVideo(
   { file, path }: { file: File; path?: string },
   options: UploadOptions = {},
@@ -96,14 +109,17 @@ export async function uploadVideo(
   try {
     const fileMD5 = await digest(file)
     options.signal?.throwIfAborted()
-    const { code, data } = await motorBaseController.getUploadUrl({
+    const permit = await motorBaseController.getUploadUrl({
       fileMD5,
       fileSize: file.size,
       fileName: file.name,
     })
     options.signal?.throwIfAborted()
-    if (code !== 200) return
-    const { policy, signature, key, ossAccessKeyId, callback } = data
+    if (permit.code !== 200) {
+      showRefusal(permit, videoFailure, { duration: 3000 })
+      return
+    }
+    const { policy, signature, key, ossAccessKeyId, callback } = permit.data
     const answer = await uploadForm(
       {
         method: 'POST',
@@ -131,4 +147,5 @@ export async function uploadVideo(
   } catch (error) {
     console.log('视频上传失败', error)
   }
+  if (!options.signal?.aborted) showToast(videoFailure, { duration: 3000 })
 }

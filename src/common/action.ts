@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
+import { showRefusal } from '@/api/refusal'
 import { hideToast, Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
 import type { Answer } from '@/types/envelope'
-import { showRefusal } from './refusal'
 import { wait as pause } from './wait'
 
 class Refused extends Error {}

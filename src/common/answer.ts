@@ -1,6 +1,6 @@
 import { shallowRef, type Ref } from 'vue'
+import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
-import { showRefusal } from './refusal'
 import { lineCarries, useSecondChance } from './second_chance'
 
 /** No answer came, one that holds nothing, or what was asked for is no longer there. */

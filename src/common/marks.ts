@@ -1,7 +1,7 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
+import { tellLoss } from '@/api/refusal'
 import { on, showBusy } from '@/runtime'
 import type { Id } from '@/types/envelope'
-import { tellLoss } from './refusal'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadFilePromise } from '@/api/upload'
+import { feedback, hideToast } from '@/runtime/feedback'
 
 const answer = (body: unknown, status = 200) =>
   new Response(typeof body === 'string' ? body : JSON.stringify(body), { status })
@@ -61,11 +62,14 @@ test('pictures of one name travel under names of their own', async () => {
   expect(new Set(uploads.map(({ name }) => name)).size).toBe(2)
 })
 
-test.each<[string, () => Response]>([
-  ['refused', () => answer({ code: 402, message: '图片违规', data: null })],
-  ['broken', () => answer('', 500)],
-])('a picture that was %s has no address', async (_, response) => {
+test.each<[string, () => Response, string | undefined]>([
+  ['refused', () => answer({ code: 402, message: '图片违规', data: null }), '图片违规'],
+  ['refused otherwise', () => answer({ code: 500, message: '图片太大' }), '图片太大'],
+  ['broken', () => answer('', 500), undefined],
+])('a picture that was %s has no address; its rider is told why', async (_, response, reason) => {
+  hideToast()
   stored = response
   expect(await uploadFilePromise(await photo(10, 10))).toBe('')
+  expect(feedback.toast?.text).toBe(reason)
   expect(await uploadFilePromise(new Blob(['no picture']))).toBe('')
 })

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
 import { request, upload } from '@/platform/http'
+import { feedback } from '@/runtime/feedback'
 
 vi.mock('@/platform/http', () => ({ request: vi.fn(), upload: vi.fn() }))
 
@@ -52,6 +53,14 @@ test.each([
     return { status, text }
   })
   expect(await uploadVideo({ file })).toBe(undefined)
+  expect(feedback.toast?.text).toBe('视频上传失败，请重新上传')
+})
+
+test('a video that the server refuses ends with its reason', async () => {
+  const refusal = JSON.stringify({ code: 500, message: '今天已经上传了十个视频' })
+  vi.mocked(request).mockResolvedValue({ status: 200, text: refusal })
+  expect(await uploadVideo({ file })).toBe(undefined)
+  expect(feedback.toast?.text).toBe('今天已经上传了十个视频')
 })
 
 test('an aborted upload sends nothing further', async () => {

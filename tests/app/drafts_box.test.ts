@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, says, stack } from './phone'
+import { front, hold, logIn, openRoute, phone, says, stack } from './phone'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 const rows = (page: Page) => front(page).locator('.panel').first().locator('.row b')
@@ -72,6 +72,17 @@ test('what is begun in an editor above the box stands in it afterwards', async (
   await front(page).locator('textarea').first().fill('弯道里别看路边')
   await page.goBack()
   await front(page).getByText('弯道里别看路边').waitFor()
+})
+
+test('the box shows the newest text of a draft, also before the server has it', async () => {
+  const page = await openBox()
+  await rows(page).getByText('换胎记录').click()
+  const editor = front(page).locator('textarea').first()
+  await expect.poll(() => editor.inputValue()).toContain('旧胎还剩两毫米')
+  await hold(page, 'common/pubDraft')
+  await editor.fill('新胎跑了三百公里')
+  await page.goBack()
+  await front(page).getByText('新胎跑了三百公里').waitFor()
 })
 
 test('the publish menu gives way to the editor, which knows the circle', async () => {

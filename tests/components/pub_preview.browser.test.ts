@@ -47,7 +47,8 @@ test('pictures added to the preview reach the editor without those that failed',
   await vi.waitFor(() => expect(add()).not.toBeNull())
   upload.mockResolvedValue('')
   add()!.click()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('上传失败'))
+  await vi.waitFor(() => expect(upload).toHaveBeenCalledTimes(3))
+  expect(upload).toHaveBeenLastCalledWith(files[2]!.file, '上传失败')
   expect(told).not.toHaveBeenCalled()
 
   upload.mockImplementation(async (file) => (file === files[1]!.file ? '' : blankPicture))

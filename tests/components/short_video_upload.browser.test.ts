@@ -71,11 +71,11 @@ test('a film counts as uploaded once the server has named it', async () => {
   await vi.waitFor(() => expect(told).toEqual([1, 99, '/cover.jpg', 'id 7', 100]))
 })
 
-test('a failed upload says so and can be tried again', async () => {
+test('a failed upload can be tried again', async () => {
   vi.mocked(uploadVideo).mockResolvedValueOnce(undefined)
-  const { told, tap } = await open()
+  const { host, told, tap } = await open()
   await tap('上传视频')
-  await vi.waitFor(() => expect(document.body.textContent).toContain('视频上传失败，请重新上传'))
+  await vi.waitFor(() => expect(host.textContent).toContain('上传失败'))
   expect(told.at(-1)).toBe(0)
   vi.mocked(uploadVideo).mockResolvedValueOnce({ videoId: 8, imageUrl: '/b.jpg' })
   await tap('点击重试')

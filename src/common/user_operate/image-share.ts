@@ -67,8 +67,8 @@ export function useImageShare(poster: () => HTMLElement | null) {
 
   const publish = useAction(
     async ({ wait }) => {
-      const imageUrl = await wait(uploadFilePromise(posterUrl.value))
-      if (!imageUrl) return showToast('上传失败')
+      const imageUrl = await wait(uploadFilePromise(posterUrl.value, '上传失败'))
+      if (!imageUrl) return
       void openPage('pages/article-pub/circle-article', { imageUrl })
     },
     { text: '上传中...' },

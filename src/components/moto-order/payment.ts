@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
+import { isTold } from '@/api/refusal'
 import { useAction } from '@/common/action'
-import { isTold } from '@/common/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { wait as pause } from '@/common/wait'
 import { payByAlipay } from '@/platform/payment'

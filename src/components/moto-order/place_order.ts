@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { showRefusal } from '@/api/refusal'
 import { useAction } from '@/common/action'
-import { showRefusal } from '@/common/refusal'
 import { emit, showModal, showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { usePayment } from './payment'

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/common/refusal'
+import { showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import type { OrderPreview } from '@/types/order'
 

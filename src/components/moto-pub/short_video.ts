@@ -60,12 +60,6 @@ export function useShortVideo(tell: {
     tell.progress(percent)
   }
 
-  function fail() {
-    showToast('视频上传失败，请重新上传', { duration: 3000 })
-    if (film) tile.state = 'failed'
-    report(0)
-  }
-
   const askPart = (url: string, duration: number) =>
     new Promise<Part | undefined>((resolve) => {
       const done: Trimming['done'] = (part) => {
@@ -105,7 +99,11 @@ export function useShortVideo(tell: {
     onProgress(0)
     const video = await uploadVideo(film!, { signal, onProgress })
     if (signal.aborted) return
-    if (!video) return fail()
+    if (!video) {
+      tile.state = 'failed'
+      report(0)
+      return
+    }
     tile.cover = video.imageUrl
     tile.state = 'stored'
     tell.stored(video)
@@ -124,7 +122,9 @@ export function useShortVideo(tell: {
       film = await prepare(picked, signal)
     } catch (error) {
       console.log('视频处理失败', error)
-      if (!signal.aborted) fail()
+      if (signal.aborted) return
+      showToast('视频上传失败，请重新上传', { duration: 3000 })
+      report(0)
     }
     compressed.value = undefined
     if (!film || signal.aborted) return
