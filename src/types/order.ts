@@ -40,6 +40,11 @@ export interface ShoppingCarGoods {
   goodsPrivilegeList?: string[]
 }
 
+/** A row as it was added or changed, and how many the cart has now. */
+export interface ChangedCartLine extends ShoppingCarGoods {
+  shoppingCarCount: number
+}
+
 export interface CartForm extends Omit<OrderGoods, 'channelId'> {
   channelId?: Id
   isComputePrice?: boolean

@@ -199,6 +199,16 @@ test('a cart that could not be had keeps the stored count and offers another try
   await until(() => expect(cards()).toHaveLength(4))
 })
 
+test('a line with more pieces than there are says so', async () => {
+  const goodsList = [line(1, { quantity: 3, inventory: 2 }), line(2, { quantity: 2, inventory: 2 })]
+  const shopList = [{ shopId: 1, shopName: '店' }]
+  vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok({ goodsList, shopList, total: 2 }))
+  const { host } = await mount(ShopCar)
+  const cards = () => [...host.querySelectorAll('.card')]
+  await until(() => expect(cards()).toHaveLength(2))
+  expect(cards().map((card) => card.textContent!.includes('库存不足'))).toEqual([true, false])
+})
+
 test('an empty cart may come without lists', async () => {
   vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok({ total: 0 }))
   const { host } = await mount(ShopCar)

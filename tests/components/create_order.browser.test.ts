@@ -161,6 +161,19 @@ test('a refused order says why, is priced anew and can be placed again', async (
   await expect.poll(() => pay.mock.calls.length).toBe(1)
 })
 
+test("the reason why an order was refused is still there when it can't be priced either", async () => {
+  create.mockResolvedValueOnce(refused)
+  const { tap } = await open()
+  let answerPrice!: (answer: any) => void
+  price.mockImplementation(() => new Promise((resolve) => (answerPrice = resolve)))
+  tap('立即支付')
+  await expect.poll(toast).toBe('库存不足')
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  answerPrice({ code: 500, message: '服务繁忙' })
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(toast()).toBe('库存不足')
+})
+
 test('an order that comes when its page is gone is not paid from there', async () => {
   let answer!: (answer: any) => void
   create.mockImplementation(() => new Promise((resolve) => (answer = resolve)))

@@ -1,5 +1,6 @@
 import { h, nextTick, shallowReactive } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import Popup from '@/components/moto-goods/goods-select-sku-popup.vue'
 import { feedback } from '@/runtime/feedback'
@@ -28,6 +29,13 @@ const gloves = {
   skuList: ['5 C1  25 30 1', '6 C1  19.9 150 2'].map(sku),
   isSizeShow: false,
 }
+
+/** So many pieces of the gloves. */
+const cartWith = (quantity: number): any => ({
+  code: 200,
+  message: '',
+  data: { goodsList: quantity ? [{ skuCode: '6', quantity }] : [], shopList: [], total: 1 },
+})
 
 async function open(goods: object, more: Record<string, unknown> = {}) {
   const props = shallowReactive<Record<string, unknown>>({ isShow: true, ...goods, ...more })
@@ -114,14 +122,15 @@ test('a count can be typed, and is never left empty', async () => {
 })
 
 test('goods go into the cart once, however often the key is tapped', async () => {
-  const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
+  vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList').mockResolvedValue(cartWith(0))
   let answer!: (value: any) => void
   const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
   add.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
   await tap('加入购物车', '加入购物车')
   // All of the line is that of one SKU.
   const line = { quantity: 1, skuCode: '6', channelId: '2', isComputePrice: false }
-  expect(add.mock.calls).toEqual([[line]])
+  await vi.waitFor(() => expect(add.mock.calls).toEqual([[line]]))
   answer({ code: 500 })
   await vi.waitFor(async () => {
     await tap('加入购物车')
@@ -131,6 +140,23 @@ test('goods go into the cart once, however often the key is tapped', async () =>
   answer({ code: 200, data: { shoppingCarCount: 7 } })
   await vi.waitFor(() => expect(added.mock.calls).toEqual([[7]]))
   expect(props.isShow).toBe(false)
+})
+
+test.each([
+  ['were added to a line that was there', 3, 1],
+  ['never arrived', 2, 2],
+])('goods whose answer was lost and that %s', async (_, piecesAfter, calls) => {
+  const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
+  list.mockResolvedValueOnce(cartWith(2)).mockResolvedValue(cartWith(piecesAfter))
+  const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
+  add.mockRejectedValueOnce(new CallFailure('lost'))
+  add.mockResolvedValue({ code: 200, message: '', data: { shoppingCarCount: 1 } as any })
+  const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
+  await tap('加入购物车')
+  await vi.waitFor(() => expect(feedback.toast?.text).toBe('网络连接失败'))
+  await tap('加入购物车')
+  await vi.waitFor(() => expect(props.isShow).toBe(false))
+  expect([add.mock.calls.length, added.mock.calls]).toEqual([calls, [[1]]])
 })
 
 test('a line of the cart keeps its size, or asks for one that there is', async () => {

@@ -9,8 +9,8 @@ import { usePayment } from './payment'
 interface Placing {
   /** Work in a store, whose orders have a page of their own. */
   isService?: boolean
-  /** The server wants no such order: prices may have changed. */
-  refused: () => unknown
+  /** Prices the order anew, since that may be why it was refused; false when it can't be priced. */
+  refused: () => Promise<boolean>
 }
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
@@ -45,8 +45,12 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     // An answer without a code is no answer either.
     if (answer?.code && answer.code !== 200) {
       if (!isThere) return
-      showRefusal(answer, '订单提交失败，请稍后再试')
-      return refused()
+      const reason = answer.message || '订单提交失败，请稍后再试'
+      showRefusal(answer, reason)
+      const isPriced = await refused()
+      // The notice that it can't be priced has covered the reason.
+      if (!isPriced) showToast(reason)
+      return
     }
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
