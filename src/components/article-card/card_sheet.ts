@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { $openPage } from '@/common/open_page'
 import { showActionSheet } from '@/runtime'
 
-/** Opens behind the close key of a card. */
+/** The menu of a card's close key. */
 export async function openCardSheet(hide: () => void, report: () => void = $openPage.openFeedBack) {
   const choice = await showActionSheet(['不感兴趣', '举报'])
   if (choice === 0) hide()

@@ -1,6 +1,6 @@
 import type { ContentCard } from '@/types/card'
 
-/** An item, as its comment and like keys show it. */
+/** What the comment and like keys show of an item. */
 export interface Likes {
   articleId?: number
   articleType?: string

@@ -1,2 +1,2 @@
-/** Cards run a text together so that more of it fits. */
+/** Without spaces more of a text fits on a card. */
 export const removeSpaces = (text?: string) => text?.replace(/\s/g, '') ?? ''

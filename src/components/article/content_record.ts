@@ -6,8 +6,8 @@ import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 
 /**
- * The record that a content's page shows: `start` until the answer has come. The page may change it,
- * such as the number of comments. Content that is gone gives way to the page that says so.
+ * The record that a content's page shows: `start` until the answer has come. The page may change
+ * it, such as the number of comments. Content that is gone gives way to the page that says so.
  */
 export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'articleType'>>(
   start: Data,

@@ -12,7 +12,7 @@ export interface ShownContent {
   linkCircle?: { master?: { openId?: string } | null } | null
 }
 
-/** What its toolbar shows of it. */
+/** What the toolbar shows of a content. */
 export function marksOf(content: ShownContent) {
   const { articleId, articleType, isLike, likeCount, isFavor, favorCount } = content
   return { articleId, articleType, isLike, likeCount, isFavor, favorCount }

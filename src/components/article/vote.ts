@@ -9,11 +9,11 @@ interface Ballot extends MarkState {
   chosen?: number | null
   /** Votes by item. */
   counts: Record<number, number>
-  /** Of all votes. */
+  /** All votes together. */
   count: number
 }
 
-/** One vote for each rider and poll; the result shows wherever the post does. */
+/** Lets a rider vote once in each poll; all screens that show the post follow. */
 export function useVote(info: () => VoteInfo) {
   const ballot = useMark<Ballot>('vote', () => {
     const { voteId, voteItemList, voteCount, chooseVoteItemId } = info()

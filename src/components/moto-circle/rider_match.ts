@@ -7,7 +7,7 @@ import { showModal, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { RiderMatch } from '@/types/circle'
 
-/** `used`: all matches of the day. */
+/** `used`: no matches are left today. */
 type State = 'matching' | 'nobody' | 'used' | 'failed'
 
 /** The other rider has been told of the match, so he is greeted even when this one has left. */
@@ -17,13 +17,13 @@ function greet({ cpStatus, session, message }: RiderMatch) {
   void sendMessageBase(createTextMessage(openId, 'C2C', message))
 }
 
-/** Looks for a rider nearby. Nothing of it outlives the page, or a visit would cost two matches. */
+/** Looks for a rider nearby. It ends with the page, or the next visit would cost a second match. */
 export function useRiderMatch() {
   const page = usePage()
   const state = ref<State>('matching')
   const reason = ref('')
   const asksForProfile = ref(false)
-  /** Which avatars have come, by their slot. */
+  /** Which of the avatars have appeared. */
   const arrived = ref(Array<boolean>(7).fill(false))
   const timers: ReturnType<typeof setTimeout>[] = []
   onScopeDispose(() => timers.forEach(clearTimeout))

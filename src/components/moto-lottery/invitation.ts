@@ -10,7 +10,7 @@ import { on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { LotteryInfo } from '@/types/lottery'
 
-/** Asks friends for help, which is counted by the rider's own code. */
+/** Invites friends to help the rider. His share code tells the server for whom they help. */
 export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
   const { data: shareCode, load } = useChoice(() =>
     $openApi.motorLottery.getPassshareCode({

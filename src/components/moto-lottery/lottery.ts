@@ -18,7 +18,7 @@ export function useLottery(id: string) {
   const lottery = useAnswer(() => motorLottery.getLotteryDetail(id ? { lotteryId: id } : undefined))
   const info = lottery.data
   on('logout', lottery.reload)
-  /** The panel over the page. */
+  /** The sheet that is open over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
   /** What the rider must do before he can take part. */
   const tasksBefore = shallowRef<LotteryTask[]>([])
@@ -41,7 +41,7 @@ export function useLottery(id: string) {
     const { lotteryId } = before
     const answer = await wait(motorLottery.joinLottery({ lotteryId }))
     if (answer.code !== 200) {
-      // The lottery may have ended, or the rider takes part since an answer that was lost.
+      // The lottery may have ended, or the rider takes part already and only the answer was lost.
       await wait(lottery.reload())
       if (state.value === 'open') showRefusal(answer, '参与失败，请稍后再试')
       return
@@ -62,7 +62,7 @@ export function useLottery(id: string) {
     sheet.value = 'joined'
   })
 
-  /** The key at the foot of the page. */
+  /** What the key at the foot of the page does. */
   function confirmEngage() {
     if (!store.isLogin) return startLogin()
     if (!info.value || !state.value) return

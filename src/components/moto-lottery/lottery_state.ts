@@ -1,6 +1,6 @@
 import type { LotteryInfo } from '@/types/lottery'
 
-/** What a lottery is to the rider who looks at it, and what its key says then. */
+/** The states of a lottery for one rider, with the text of the page's key. */
 export const lotteryStates = {
   early: { key: '抽奖暂未开始', notice: '抽奖暂未开始' },
   open: { key: '立即参与' },

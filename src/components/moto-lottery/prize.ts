@@ -10,7 +10,7 @@ export function usePrize(lotteryId: string) {
   const won = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
   const prize = won.data
   const { data: sent } = useAnswer(() => motorLottery.getWinLotteryExpressInfo({ lotteryId }))
-  /** Before it is sent the server answers nothing, or an empty record. */
+  /** Until the prize has been sent, the server answers nothing or an empty record. */
   const parcel = computed(() => (sent.value?.mailNo ? sent.value : undefined))
 
   on('delivery-address-change', ({ lotteryId: id, ...addressInfo }) => {

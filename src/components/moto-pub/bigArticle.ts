@@ -1,18 +1,18 @@
 import type { Ref } from 'vue'
 
-/** Keeps the line in sight that the rider writes in, while the box around it changes. */
+/** Keeps the line that the rider writes in sight while the scrolling box around it changes. */
 export function bigArticle(box: Ref<HTMLElement | null>) {
   const scroll = (top: number) => box.value?.scrollBy({ top, behavior: 'smooth' })
-  /** px from the top of all that the box holds. */
+  /** Where that line is, in px from the top of the box's content. */
   let line = 0
 
   return {
-    /** The rider has tapped at this height of the window. */
+    /** The rider has tapped at `y` in the window. */
     currentDomMsgChange(y: number) {
       const { scrollTop } = box.value!
       line = y - box.value!.getBoundingClientRect().top + scrollTop
     },
-    /** The keyboard has taken its room from the box. */
+    /** The keyboard has opened and made the box lower. */
     onKeyboard() {
       const { scrollTop, clientHeight } = box.value!
       const hidden = line + 60 - scrollTop - clientHeight

@@ -20,7 +20,7 @@ export interface DraftOptions<State> {
   filled: () => boolean
 }
 
-/** What a rider writes in an editor. The phone has it with every change; `changed` hears of them. */
+/** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
   { kind, tab, build, restore, filled }: DraftOptions<State>,
   changed = () => {},
@@ -30,10 +30,10 @@ export function useDraft<State extends object>(
   /** Names the draft on the phone until the server has given it an id. */
   let localKey = newLocalKey()
   let draftId: Id | null = null
-  /** openId; a guest's text becomes that of the rider who logs in. */
+  /** The writer's openId. A guest's text becomes that of the rider who logs in. */
   let writer = store.userInfo.openId
   let keptText = ''
-  /** The text is going out, is published, or was thrown away: changes are kept no longer. */
+  /** The text is being published, has been, or was thrown away, so changes are no longer kept. */
   let isEnded = false
 
   const key = () => String(draftId ?? localKey)
@@ -58,7 +58,7 @@ export function useDraft<State extends object>(
     restore(state)
     keptText = currentText()
   }
-  /** What the form holds from now on is another draft. */
+  /** From now on the form holds another draft. */
   function beginAnew() {
     draftId = null
     localKey = newLocalKey()
@@ -74,7 +74,7 @@ export function useDraft<State extends object>(
   on('draftSaved', (savedKey, id) => {
     if (savedKey === key()) draftId = id
   })
-  // Another editor that has opened the same draft lies above this one.
+  // The rider has changed the same draft in another editor, above this one.
   on('draftChanged', (id, text, editor) => {
     if (isThisDraft(id) && editor !== page.id && text !== currentText()) fillForm(JSON.parse(text))
   })
@@ -122,7 +122,7 @@ export function useDraft<State extends object>(
     /** Whether another rider has logged in since. */
     isForeign: () => store.isLogin && writer !== store.userInfo.openId,
 
-    /** Takes a stored draft, once it could be read whole; answers where it came from. */
+    /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(id: Id): Promise<'phone' | 'server' | undefined> {
       const unsent = textOnPhone(id)
       const load = () => $openApi.motorCommon.getDraftInfo({ draftId: id })
@@ -143,7 +143,7 @@ export function useDraft<State extends object>(
       keepChanges()
       return isEnded || sendDraft(key())
     },
-    /** The rider doesn't want it. */
+    /** Throws the draft away. */
     drop() {
       isEnded = true
       forgetDraft(key())

@@ -11,7 +11,7 @@ export function showDraftStatus(
   field: Readonly<Ref<Field | null>>,
   status: Readonly<Ref<'' | 'saving' | 'saved' | 'failed'>>,
 ) {
-  // An editor that opens with something in it saves before its field stands.
+  // After the update: an editor that opens with text in it saves before the field is there.
   watch(
     status,
     (now) =>

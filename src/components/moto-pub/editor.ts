@@ -29,7 +29,7 @@ export interface EditorEvents {
   selectCircle: []
   toLocation: []
   openVoteEdit: [vote: VoteForm]
-  /** A part that is to be changed, or none to add one. */
+  /** The part that is to be changed; without one the rider adds a part. */
   openModifyEdit: [item?: ModifyItem, index?: number]
 }
 

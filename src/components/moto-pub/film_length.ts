@@ -1,7 +1,7 @@
 /** Seconds that a short video may last. */
 export const longest = 60
 
-/** What a film needs before it can travel; the length in seconds, the bitrate in kbps. */
+/** What a film needs before it can be uploaded. Length in seconds, bitrate in kbps. */
 export function preparation({ duration, bitrate }: { duration: number; bitrate: number }) {
   if (duration > longest + 1) return 'trim'
   return duration >= longest || bitrate > 5000 ? 'compress' : undefined
@@ -10,7 +10,7 @@ export function preparation({ duration, bitrate }: { duration: number; bitrate: 
 /** Seconds, start and end. */
 export type Part = [number, number]
 
-/** The part after one end was dragged; the other one follows when it gets too long or too short. */
+/** The part after the rider has dragged one end. The other follows to keep the length allowed. */
 export function dragPart([start, end]: Part, before: Part, duration: number): Part {
   const length = Math.min(longest, Math.max(1, end - start))
   const byStart = Math.abs(start - before[0]) > Math.abs(end - before[1])

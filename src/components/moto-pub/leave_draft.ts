@@ -6,9 +6,9 @@ import { useDraft, type DraftOptions } from './draft'
 import { withheld } from './phone_drafts'
 
 interface LeaveOptions<State> extends DraftOptions<State> {
-  /** Pictures of the form; uploads under way get a moment to end. */
+  /** Saving waits a moment for pictures that are still uploading. */
   pictures: () => readonly PictureEntry[]
-  /** Whether the way back stays in the editor, such as on an earlier step. */
+  /** Goes back to an earlier step of the form; answers false on the first. */
   stepBack: () => boolean
 }
 
@@ -33,7 +33,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
   )
   async function leave() {
     const isWanted = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
-    // Without an answer he stays.
+    // He has closed the question and stays.
     if (isWanted === undefined) return
     if (isWanted) return save()
     draft.drop()

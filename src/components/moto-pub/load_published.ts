@@ -1,7 +1,7 @@
 import { showLoading, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
-/** Nothing can be published before the stored content is there to be changed. */
+/** Loads published content into its editor. After a failure the rider tries again or leaves. */
 export async function loadPublished<R>(
   editor: Page,
   ask: () => Promise<Answer<R>>,

@@ -4,9 +4,9 @@ import type { ArticleContext } from '@/types/content'
 export interface Block extends ArticleContext {
   /** Unique within the post. */
   id: number
-  /** px of the paragraph's field when it last grew. */
+  /** Height of the paragraph's field in px, when it last changed. */
   lineHeight: number
-  /** Of a picture; readers see it once this says success. */
+  /** The status of a picture, as the rider reads it; "success" once it is stored. */
   status?: string
 }
 
@@ -37,7 +37,7 @@ export const isPicture = (block?: Block) => block?.contextClass === 2
 export const isText = (block?: Block) => block?.contextClass === 1
 const hasText = (block?: Block) => isText(block) && Boolean(block!.context)
 
-/** Room to write between any two pictures and after the last one. */
+/** Adds empty paragraphs between pictures and at the end, so that the rider can write there. */
 export function withRoom(blocks: Block[]): Block[] {
   const roomy = blocks.flatMap((block, index) =>
     isPicture(block) && isPicture(blocks[index - 1]) ? [textBlock(), block] : [block],
@@ -67,7 +67,7 @@ export function insertPicture(blocks: Block[], picture: Block, place?: WritingPl
   return blocks.toSpliced(index + 1, 0, picture, ...room)
 }
 
-/** Where the picture's removal makes paragraphs meet, empty ones go as well. */
+/** Takes a picture out, and empty paragraphs that would stand beside another one. */
 export function withoutPicture(blocks: Block[], id: number) {
   const others = blocks.filter((block) => block.id !== id)
   const kept: Block[] = []

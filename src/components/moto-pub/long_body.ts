@@ -34,7 +34,7 @@ export function useLongBody() {
 
   const nextUpload = () => [...files.keys()].find((id) => find(id)?.status === uploading)
   let isUploading = false
-  /** One after another, whatever the rider does to the blocks meanwhile. */
+  /** Uploads one after another, whatever the rider does to the blocks meanwhile. */
   async function upload() {
     if (isUploading) return
     isUploading = true
@@ -80,14 +80,14 @@ export function useLongBody() {
       contents.value = inOrder(contents.value, ids)
     },
 
-    /** Takes stored blocks; uploads that never ended have failed. */
+    /** Takes the blocks of a draft. Pictures whose upload never ended count as failed. */
     restore(blocks: Row[] = []) {
       const kept = blocks.filter((block) => block?.contextClass)
       contents.value = withRoom(
         kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
           const block = { id, contextClass, context, lineHeight, status }
           const isLost = isPicture(block) && status !== 'success'
-          // The address was one of the phone's own, which ends with the editor.
+          // Its address was one on the phone, which was lost with the editor.
           return isLost ? { ...block, context: '', status: failed } : block
         }),
       )

@@ -14,10 +14,10 @@ type Copy = Copies[string]
 const { motorCommon } = $openApi
 const copies = (): Copies => storage.get('unsentDrafts') ?? {}
 
-/** What a guest has written belongs to whoever logs in. */
+/** What a guest has written belongs to the rider who logs in. */
 const isOwn = ({ openId }: Copy) => store.isLogin && (!openId || openId === store.userInfo.openId)
 
-/** The newest text of a draft, unless the server has it. */
+/** The newest text of a draft that the server doesn't have yet. */
 export function textOnPhone(key: Id) {
   const copy = copies()[key]
   return copy && isOwn(copy) ? copy.draft.draftData : undefined
@@ -45,17 +45,20 @@ export function sendDraft(key: string): Promise<boolean> {
   return sent
 }
 
-/** Not to be sent now: what is being published, and forms whose riders haven't said that they keep it. */
+/**
+ * Keys of drafts that must not be sent now: they are being published, or the rider will be asked
+ * whether to keep them.
+ */
 export const withheld = new Set<() => string>()
 
-/** Settles when the server has been sent all that stands on the phone. */
+/** Resolves when all drafts that may be sent have been, whether or not that worked. */
 export async function draftsSent() {
   const waiting = [...withheld].map((key) => key())
   const left = Object.keys(copies()).filter((key) => !waiting.includes(key))
   await Promise.all([sending, ...left.map(sendDraft)])
 }
 
-/** Where drafts stand that were begun under another key: the server has given them an id since. */
+/** The newer keys of drafts that the server has given an id since they were begun. */
 const laterKeys = new Map<string, string>()
 
 async function send(firstKey: string) {
@@ -96,7 +99,7 @@ async function findFirstSave({ draft: { articleType }, sent }: Copy) {
 /** The server has `sent`; what the rider has written since stays on the phone. */
 function onStored(key: string, sent: Draft, draftId: number) {
   const copy = copies()[key]
-  // Published, deleted or emptied meanwhile.
+  // The rider has published, deleted or emptied it meanwhile.
   if (!copy) return removeFromServer(draftId)
   const serverKey = String(draftId)
   if (serverKey !== key) laterKeys.set(key, serverKey)

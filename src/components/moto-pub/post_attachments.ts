@@ -13,7 +13,7 @@ import type {
 } from '@/types/post'
 import { articleClassList } from './post_classes'
 
-/** Where posts and long posts differ; stored drafts rely on the names. */
+/** How the kinds of posts differ. Stored drafts rely on the `topicNames`. */
 const kinds = {
   CIRCLE: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: true, place: {} },
   CIRCLE_BIG_ARTICLE: {
@@ -22,7 +22,7 @@ const kinds = {
     voteAlways: false,
     place: { type: 3 },
   },
-  /** Without vote and parts, and without drafts. */
+  /** Short videos have no vote, no parts and no drafts. */
   CIRCLE_VIDEO: { topicNames: 'selcetTopicList', newestFirst: true, voteAlways: false, place: {} },
 } as const
 
@@ -103,7 +103,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       state.voteInfo = asVote()
     },
 
-    /** Adds goods, which come as a list, or one part of the rider's own; `index` is that it replaces. */
+    /** Adds a list of goods, or one part of the rider's own, which may replace that at `index`. */
     addModify(items: ModifyItem[] | ModifyItem, index?: number) {
       const parts = state.modifyInfo.modifyItemList
       if (!Array.isArray(items)) {

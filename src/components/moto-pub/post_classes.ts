@@ -2,7 +2,7 @@ import type { ArticleClass } from '@/types/post'
 
 export const MODIFICATION = 1003
 
-/** In the order of the editors' strips. Drafts hold the names, so no character may change. */
+/** In the order in which editors show them. Drafts contain the names, so they must not change. */
 export const articleClassList: ArticleClass[] = [
   { articleClass: 1003, name: ' 🛠改装升级' },
   { articleClass: 1009, name: '🔧用车养车' },

@@ -9,9 +9,9 @@ interface PreviewQuery {
 
 let off = () => {}
 
-/** Shows the post as a card; `take` gets the pictures that the rider adds there. */
+/** Opens the preview of a post; `take` gets the pictures that the rider adds there. */
 export function openPreview(query: PreviewQuery, take: (pictures: { url: string }[]) => void) {
-  // Until the next preview: pictures may come when this one has closed.
+  // Listens until the next preview opens: an upload may end after this one has closed.
   off()
   off = on('pubCourseChooseImage', (pictures) => {
     // A failed upload has no address.

@@ -73,7 +73,7 @@ export async function waterfallCards(post: Written): Promise<PreviewCard[]> {
   return cards.toSpliced(system.platform === 'ios' ? 0 : 1, 0, await ownPicturedCard(post))
 }
 
-/** The same as a list; a post without pictures isn't in it. */
+/** The post among the samples, as the feeds in one column show it; only with pictures. */
 export function listCards(post: Written): PreviewCard[] {
   const cards = samples.map(({ card, small }) => ({
     ...card,

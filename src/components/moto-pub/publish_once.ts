@@ -3,9 +3,9 @@ import { sendOnce } from '@/common/send_once'
 import type { Answer, Id } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
-  /** The kind of content, as the list of one's own names it. */
+  /** The kind of content in the list of the rider's own posts. */
   type: string
-  /** What its id is called. */
+  /** What the content's id is called. */
   key: Key
   send: (form: Form) => Promise<Answer<Record<Key, Id>>>
   /** Asks for published content as its editor takes it. */
@@ -13,7 +13,7 @@ interface PublishOptions<Form, Key extends string, Stored> {
   isSame: (stored: Stored, form: Form) => boolean
 }
 
-/** Publishes once: when an answer was lost, it goes on with the one that is out. */
+/** Publishes content once. When an answer was lost, the next try looks for what was published. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
   type,
   key,

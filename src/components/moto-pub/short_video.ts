@@ -15,7 +15,7 @@ interface Film extends Pick<PickedFile, 'file' | 'path'> {
 interface Trimming {
   url: string
   duration: number
-  /** Called without a part when the rider leaves. */
+  /** Gets no part when the rider leaves. */
   done: (part?: Part) => void
 }
 
@@ -69,7 +69,7 @@ export function useShortVideo(tell: {
       trimming.value = { url, duration, done }
     })
 
-  /** The film as it is stored; nothing when the rider has left its preparation. */
+  /** Trims and compresses the film where needed; answers nothing when the rider has cancelled. */
   async function prepare({ file, url, path }: PickedFile, signal: AbortSignal) {
     const done = showLoading('视频加载中...')
     const { cutVideo, readVideo } = await import('@/platform/video').finally(done)
@@ -138,7 +138,7 @@ export function useShortVideo(tell: {
     compressed,
     pick,
     retry: upload,
-    /** Ends whatever is under way, too. */
+    /** Also ends a preparation or upload that is under way. */
     remove() {
       clear()
       tell.progress(0)

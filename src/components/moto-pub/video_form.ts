@@ -11,7 +11,7 @@ export function useVideoForm() {
   const { id } = page.query
   const form = reactive({ title: '', content: '' })
   const attached = usePostAttachments('CIRCLE_VIDEO')
-  /** What the tile reports; nothing has been uploaded at 0. */
+  /** As `short-video-upload` reports it: progress is 0 without a video, 100 once it is stored. */
   const video = reactive({ videoId: 0, coverUrl: '', progress: 0 })
   /** The film of a published post. */
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
@@ -59,7 +59,7 @@ export function useVideoForm() {
       Object.assign(form, { title, content })
       video.videoId = videoInfo?.videoId ?? 0
       stored.value = videoInfo
-      // Of the parts only the group shows here, and it isn't sent.
+      // A short video has a modification group but no list of parts.
       const group = { modifyItemList: [], modifyClass: modifyInfo?.modifyClass }
       attached.edit({ ...post, modifyInfo: group })
     },

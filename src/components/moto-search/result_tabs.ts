@@ -2,15 +2,15 @@ import type { SearchResult } from '@/types/search'
 
 interface ResultTab {
   name: string
-  /** The `searchClass` of its search. */
+  /** The `searchClass` that the server knows it by. */
   id: number
   /** Where the answer has its rows. */
   key?: keyof SearchResult
-  /** Goes on by the number of the page, also without a cursor. */
+  /** Later pages are asked for by number where answers have no cursor. */
   byNumber?: boolean
 }
 
-/** All that a word finds, by kind; the first two have lists of their own. */
+/** The tabs of search results. The first two have components of their own. */
 export const resultTabs: ResultTab[] = [
   { name: '综合', id: 0 },
   { name: '装备', id: 11 },

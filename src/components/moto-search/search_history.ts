@@ -15,7 +15,7 @@ export function useSearchHistory() {
   }
   return {
     words,
-    // Another search page may have added some.
+    // Read anew: another search page may have added some.
     add: (word: string) => keep([word, ...read().filter((other) => other !== word)].slice(0, 10)),
     clear: () => keep([]),
   }

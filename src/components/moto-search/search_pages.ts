@@ -5,14 +5,14 @@ import type { SearchQuery, SearchResult } from '@/types/search'
 
 interface Pages<Row> {
   query: (page: PageParams) => SearchQuery
-  /** Answers the rows that are to be shown. */
+  /** Takes the rows out of an answer. */
   take: (found: SearchResult, page: number) => Row[] | undefined
-  /** Goes on by the number of the page, also without a cursor. */
+  /** Later pages are asked for by number where answers have no cursor. */
   byNumber?: boolean
   ask?: (query: SearchQuery) => Promise<Answer<SearchResult>>
 }
 
-/** A list's `fetch` over a search, whose answers each bring the cursor of the next. */
+/** The `fetch` of a list of search results. Each answer brings the cursor of the next page. */
 export function searchPages<Row>({ query, take, byNumber, ask = $api.globalSearch }: Pages<Row>) {
   let scrollId: string | undefined
   let latest: PageParams | undefined

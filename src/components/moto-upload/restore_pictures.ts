@@ -1,6 +1,6 @@
 import type { PictureEntry } from '@/types/media'
 
-/** The pictures of a draft. One that was left uploading is lost: its address was the phone's own. */
+/** The pictures of a draft. Those that were still uploading are lost with their files. */
 export const restorePictures = (entries: Partial<PictureEntry>[] = []) =>
   entries.map(({ url, status }): PictureEntry => {
     const stored = url && (status ?? 'success') === 'success'

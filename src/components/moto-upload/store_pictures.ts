@@ -5,7 +5,7 @@ import type { PictureEntry } from '@/types/media'
 
 const failed = { status: 'failed', message: '上传失败' } as const
 
-/** Lets the rider fill a form's own list; true once all that he chose has been stored or failed. */
+/** Lets the rider add pictures to a form's list. Resolves when all are stored or have failed. */
 export async function storePictures(list: PictureEntry[], maxCount: number) {
   if (list.length >= maxCount) return false
   const files = await choosePictures(maxCount - list.length)

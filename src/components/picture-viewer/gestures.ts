@@ -9,10 +9,10 @@ const doubleTap = 300
 
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y)
 const middle = (a: Point, b: Point) => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 })
-/** Pushed to the left, a picture makes room for the next one. */
+/** A picture that is pushed to the left gives way to the next one. */
 const stepOf = (pushed: number) => (pushed < 0 ? 1 : -1)
 
-interface Answers {
+interface Gestures {
   swipe: (step: 1 | -1) => void
   /** A tap on the ground around the picture. */
   close: () => void
@@ -25,17 +25,17 @@ interface Answers {
 /** What fingers do to a picture: one moves it or swipes to the next, two zoom. */
 export function useGestures(
   zoom: ReturnType<typeof useZoom>,
-  { swipe, close, tap, pull }: Answers,
+  { swipe, close, tap, pull }: Gestures,
 ) {
-  /** The places of those on the screen, by the ids of their pointers. */
+  /** Where the fingers on the screen are, by pointer id. */
   const fingers = new Map<number, Point>()
-  /** One finger holds the picture, which must not glide behind it. */
-  const held = shallowRef(false)
+  /** A finger moves the picture, so it follows without a transition. */
+  const isHeld = shallowRef(false)
   let start: Point = { x: 0, y: 0 }
   let hasMoved = false
   let withTwoFingers = false
   let scalePerPx = 0
-  /** px in a ms, at the last move. */
+  /** Speed of the last move, in px per ms. */
   let speed: Point = { x: 0, y: 0 }
   let movedAt = 0
   const later = useLater()
@@ -51,7 +51,7 @@ export function useGestures(
     start = { x, y }
     hasMoved = false
     speed = { x: 0, y: 0 }
-    held.value = true
+    isHeld.value = true
   }
 
   function move({ pointerId, clientX, clientY, timeStamp }: PointerEvent) {
@@ -83,9 +83,10 @@ export function useGestures(
 
   function up({ pointerId, clientX, clientY, timeStamp, type }: PointerEvent) {
     if (!fingers.delete(pointerId) || fingers.size) return
-    held.value = false
+    isHeld.value = false
     const pulledTo = zoom.view.x
     zoom.settle()
+    /** px that the picture was pulled beyond its own side. */
     const pastSide = pulledTo - zoom.view.x
     if (withTwoFingers) return
 
@@ -113,7 +114,7 @@ export function useGestures(
   }
 
   return {
-    held,
+    isHeld,
     on: { pointerdown: down, pointermove: move, pointerup: up, pointercancel: up, click },
   }
 }

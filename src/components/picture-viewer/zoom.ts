@@ -12,11 +12,11 @@ export interface Size {
 const maxScale = 4
 const between = (value: number, low: number, high: number) => Math.max(low, Math.min(high, value))
 
-/** Where a picture may begin: centred when it is smaller than the frame, else without a gap. */
+/** The allowed start nearest to `start`: a small picture is centred, a large one leaves no gap. */
 const inside = (start: number, length: number, room: number) =>
   length <= room ? (room - length) / 2 : between(start, room - length, 0)
 
-/** Where a picture lies in its frame; `size` is that at scale 1. */
+/** Where a picture lies in its frame, and how large it is. `size` is its size at scale 1. */
 export function useZoom(size: () => Size, frame: () => Size) {
   const view = shallowReactive({ scale: 1, x: 0, y: 0 })
 
@@ -29,7 +29,7 @@ export function useZoom(size: () => Size, frame: () => Size) {
     view.x += dx
     view.y += dy
   }
-  /** What lies at `centre`, a point of the frame, stays there. */
+  /** Zooms around `centre`, a point of the frame. */
   function zoom(wanted: number, centre: Point) {
     const scale = between(wanted, 1, maxScale)
     const growth = scale / view.scale

@@ -9,7 +9,7 @@ export interface Spot {
   longitude: number
 }
 
-/** Places with the one that is marked. Only the newest request fills the list. */
+/** A list of places, of which one may be chosen. Only the newest request fills it. */
 export function usePlaceList() {
   const list = shallowReactive({
     rows: [] as NearbyPlace[],
@@ -38,7 +38,7 @@ export function usePlaceList() {
     return $openApi.location.getNearbyPoiListV2(key ? { ...query, key } : query)
   }
 
-  /** `own` is the page's own row ahead of the places. */
+  /** `own` is a first row that isn't from the server. */
   async function load(around: Spot, rider: Spot, more: { key?: string; own?: NearbyPlace } = {}) {
     clear(true)
     const request = newest

@@ -76,7 +76,7 @@ export function usePlacePicker(moveTo: (place: Spot) => void) {
   }
   function closeSearch() {
     searching.value = false
-    // The rider may have looked elsewhere meanwhile.
+    // The search may have moved the map to another place.
     moveTo(nearby.list.chosen ?? center.value!)
   }
 

@@ -12,13 +12,13 @@ import { store } from '@/store'
 import type { CommentItem } from '@/types/content'
 import type { Author, OwnerBadge } from '@/types/user'
 
-/** A comment that is no reply, with the replies that have been loaded. */
+/** A comment on the content itself, with the replies to it that have been loaded. */
 export interface RootComment extends CommentItem {
   replyCommentList: CommentItem[]
   replyCommentCount: number
-  /** Replies beyond those that came with it have been loaded. */
+  /** More replies have been loaded than came with the comment. */
   init: boolean
-  /** There are no further ones. */
+  /** All replies have been loaded. */
   nomore: boolean
 }
 
@@ -29,7 +29,7 @@ export interface CommentedItem {
   linkCommentId?: number | string
   /** Who wrote the content; he may pin comments, or adopt an answer. */
   author?: Partial<Author>
-  /** The comments answer a question: whether one may still be adopted. */
+  /** Whether the comments answer a question of which no answer has been adopted yet. */
   adoptable?: boolean
 }
 
@@ -42,7 +42,7 @@ interface CommentList {
 
 const repliesAtOnce = 5
 
-/** Riders who have left are missing from what they wrote. */
+/** Content has no author once he has deleted his account. */
 const nobody: Author = { openId: '', name: '', avatarUrl: '' }
 const toComment = (row: CommentItem) => shallowReactive({ ...row, author: row.author ?? nobody })
 
@@ -85,7 +85,7 @@ export function useComments(
   const { isMine } = useOwnEvents(() => item)
   const isQuestion = () => item.articleType === 'CIRCLE_ISSUE'
 
-  /** For the list that shows them. */
+  /** The `fetch` of the list that shows the comments. */
   async function fetch(page: PageParams) {
     const { articleId, articleType: type, linkCommentId } = item
     const commentId = (page.page === 1 && Number(linkCommentId)) || undefined

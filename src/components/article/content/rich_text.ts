@@ -3,13 +3,12 @@ import type { ArticleContext } from '@/types/content'
 /** Blocks with the same number stand together; without numbers each stands alone. */
 export function paragraphs(blocks: ArticleContext[]): ArticleContext[][] {
   if (typeof blocks[0]?.itemIndex !== 'number') return blocks.map((block) => [block])
+  // Blocks with a higher number than the last one aren't shown.
   const last = blocks.at(-1)!.itemIndex!
-  const groups = new Map<number, ArticleContext[]>()
-  for (const block of blocks) {
-    const place = block.itemIndex!
-    if (place <= last) groups.set(place, [...(groups.get(place) ?? []), block])
-  }
-  return [...groups.keys()].sort((a, b) => a - b).map((place) => groups.get(place)!)
+  const numbers = new Set(blocks.map(({ itemIndex }) => itemIndex!).filter((n) => n <= last))
+  return [...numbers]
+    .sort((a, b) => a - b)
+    .map((number) => blocks.filter(({ itemIndex }) => itemIndex === number))
 }
 
 const looks = new Set([
@@ -22,7 +21,7 @@ const looks = new Set([
   'text-align',
 ])
 
-/** Riders write these styles: they change how a text looks, never where it stands. */
+/** Riders write these styles, so only those apply that change the look of a text, not its place. */
 export function textStyle({ format }: ArticleContext) {
   const rules = (format?.style ?? '').split(';').map((rule) => {
     const [name = '', value = ''] = rule.split(':').map((part) => part.trim().toLowerCase())
@@ -34,6 +33,6 @@ export function textStyle({ format }: ArticleContext) {
 /** Editors put a line break before the first line. */
 export const textOf = ({ context }: ArticleContext) => String(context ?? '').replace(/^\r?\n/, '')
 
-/** Captions were once stored from a missing value. */
+/** Some stored captions are the text of a missing value. */
 export const captionOf = ({ format }: ArticleContext) =>
   format?.imageDescribe === 'undefined' ? '' : format?.imageDescribe

@@ -1,19 +1,23 @@
 import { $openApi } from '@/api/open_api'
 import type { PageParams } from '@/components/moto-list/paging'
 
-/** Other posts of the same circle, for a list that is drawn later. One alone counts as none. */
+/**
+ * Other posts of the same circle. They are asked for at once, and the list that shows them takes
+ * the answer when it is drawn.
+ */
 export function useRelatedPosts(articleId: number) {
   const ask = () => $openApi.motorCircle.getSameCircleArticle({ articleId })
-  let ahead: ReturnType<typeof ask> | undefined = ask()
+  let firstCall: ReturnType<typeof ask> | undefined = ask()
   // The list hears of a failure when it is drawn.
-  ahead.catch(() => {})
+  firstCall.catch(() => {})
 
   return async function fetch({ page }: PageParams) {
     if (page > 1) return []
-    const call = ahead ?? ask()
-    ahead = undefined
+    const call = firstCall ?? ask()
+    firstCall = undefined
     const { code, data } = await call
     if (code !== 200) return
+    // One post alone isn't worth a list.
     return data.dataList.length > 1 ? data.dataList : []
   }
 }

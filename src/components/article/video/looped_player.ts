@@ -9,7 +9,7 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const active = usePanelActive()
   const isInFront = () => active.value && page.shown
   const state = shallowReactive({
-    /** Until the rider taps it; a player that is merely out of sight goes on by itself. */
+    /** Stopped until the rider taps it. A player that is merely out of sight goes on by itself. */
     paused: false,
     waiting: false,
     /** Seconds; the length is 0 until it is known. */
@@ -19,7 +19,7 @@ export function useLoopedPlayer(video: Readonly<Ref<HTMLVideoElement | null>>) {
 
   function play() {
     const player = video.value
-    // The rider may have moved on between his tap and what it does.
+    // The rider may have swiped on since he tapped.
     if (!player || !isInFront()) return
     state.paused = false
     if (player.error) player.load()

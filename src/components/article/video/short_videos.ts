@@ -10,13 +10,13 @@ import type { ShortVideo } from '@/types/short_video'
 
 export interface ShortVideoSource {
   first: () => Promise<Answer<ShortVideo>>
-  /** What follows; without it there is only the first. */
+  /** Asks for the videos after the first; without it there are none. */
   more?: (query: PageQuery, firstId: number) => Promise<Answer<Paged<ShortVideo>>>
-  /** After an empty page the next one may have come in the meantime. */
+  /** Asks again after an empty page, as new videos may have come since. */
   endless?: boolean
 }
 
-/** One video, and those that the server lets follow while the rider swipes on. */
+/** A first video and the ones that follow it, which load while the rider swipes on. */
 export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const videos = shallowRef<ShortVideo[]>([])
   const index = ref(0)
@@ -65,7 +65,7 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
     videos.value = [...videos.value, ...fresh.map(toRecord)]
   }
 
-  /** Asks for more two videos before the end, after a failure at the next swipe. */
+  /** Loads more from two videos before the end on; after a failure the next swipe tries again. */
   function lookAhead() {
     if (index.value >= videos.value.length - 3) loadMore()
   }
