@@ -45,9 +45,9 @@ export function setLoginInfo(token: string, userInfo: UserInfo) {
 
 /** Resolves with the whole answer; rejects with it, or with false when nothing was sent. */
 export async function loginSMS(phoneNumber: string, code: string) {
-  const wrong = phoneNumber.length !== 11 ? '手机号' : code.length !== 6 ? '验证码' : ''
-  if (wrong) {
-    showToast(`请输入正确的${wrong}`)
+  const isNumber = phoneNumber.length === 11
+  if (!isNumber || code.length !== 6) {
+    showToast(isNumber ? '请输入正确的验证码' : '请输入正确的手机号')
     return Promise.reject(false)
   }
   hideKeyboard()

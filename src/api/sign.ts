@@ -1,17 +1,15 @@
 import md5 from 'spark-md5'
 import { settings } from '@/settings'
 
-const written = (value: unknown): string =>
-  Array.isArray(value)
-    ? value.map(written).join(',')
-    : typeof value === 'object'
-      ? JSON.stringify(value)
-      : String(value)
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return value.map(textOf).join(',')
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}
 
 /** A record as query text: absent values are left out, lists joined by commas. */
 export function queryText(query: object = {}): string {
   const pairs = Object.entries(query).filter(([, value]) => value != null)
-  return new URLSearchParams(pairs.map(([name, value]) => [name, written(value)]))
+  return new URLSearchParams(pairs.map(([name, value]) => [name, textOf(value)]))
     .toString()
     .replaceAll('+', '%20')
 }

@@ -35,7 +35,7 @@ export function useAction<Args extends unknown[], Result>(
     if (busy.value) return
     busy.value = true
     const key = tappedKey()
-    // An older notice would stand where the rider looks for the words.
+    // An older toast would stand in the place of the text.
     if (options.text) hideToast()
     const wait = <T>(work: Promise<T> | number) =>
       stay((typeof work === 'number' ? pause(work) : work) as Promise<T>, { ...options, key })

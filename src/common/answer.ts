@@ -26,8 +26,11 @@ export async function mapped<T, Made>(call: Promise<Answer<T>>, make: (data: T) 
   return { ...answer, data: isThere ? make(answer.data) : undefined } as Answer<Made>
 }
 
-const failureOf = (answer?: Answer): Failure | undefined =>
-  !answer ? 'lost' : answer.code === 404 ? 'gone' : answer.code === 200 ? undefined : 'refused'
+function failureOf(answer?: Answer): Failure | undefined {
+  if (!answer) return 'lost'
+  if (answer.code === 200) return undefined
+  return answer.code === 404 ? 'gone' : 'refused'
+}
 
 /**
  * What a call answers for the rider's newest choice. One that is refused, lost or late leaves what
@@ -39,18 +42,19 @@ export function useChoice<Choice extends unknown[], T>(
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
   const failed = shallowRef<Failure>()
-  let wanted: Choice | undefined
+  let newestChoice: Choice | undefined
+  /** Why the newest answer is missing, unless it is in vain to ask again. */
   let missing: 'lost' | 'refused' | undefined
-  let turn = 0
+  let newestCall = 0
 
   async function take(call: Promise<Answer<T>>, isChosen = false) {
-    const mine = ++turn
+    const thisCall = ++newestCall
     const wasLost = missing === 'lost'
     missing = undefined
     isLoading.value = true
     failed.value = undefined
     const answer = await call.catch(() => undefined)
-    if (mine !== turn) return false
+    if (thisCall !== newestCall) return false
     isLoading.value = false
     const failure = failureOf(answer)
     missing = failure === 'gone' ? undefined : failure
@@ -62,15 +66,15 @@ export function useChoice<Choice extends unknown[], T>(
     return !failure
   }
   function load(...choice: Choice) {
-    wanted = choice
+    newestChoice = choice
     return take(ask(...choice), true)
   }
-  const reload = async () => wanted !== undefined && take(ask(...wanted))
+  const reload = async () => newestChoice !== undefined && take(ask(...newestChoice))
   /** Asks again for what is missing. */
   const retry = useSecondChance(() => missing, reload)
   function forget() {
-    turn++
-    wanted = undefined
+    newestCall++
+    newestChoice = undefined
     data.value = undefined
     failed.value = undefined
     missing = undefined

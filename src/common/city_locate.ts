@@ -22,33 +22,36 @@ export function useCityLocate(
   { silent = false } = {},
 ) {
   const located = shallowReactive<Located>({ state: 'getting' })
-  const settle = (state: Located['state'], city?: CityInfo) =>
+  function show(state: Located['state'], city?: CityInfo) {
     Object.assign(located, { state, city })
+  }
 
-  let left = false
-  onScopeDispose(() => (left = true))
+  let hasLeft = false
+  onScopeDispose(() => (hasLeft = true))
 
   /** Answers the city; nothing without a position or an answer, which leaves it at 'getting'. */
   async function locate(): Promise<CityInfo | undefined> {
-    settle('getting')
+    show('getting')
     const position = await getLocation()
     if (!position.ok) return
     const { latitude, longitude } = position
     const answer = await $api
       .getLocation({ latitude: Math.abs(latitude), longitude: Math.abs(longitude) })
       .catch(() => undefined)
-    if (!answer || left) return
+    if (!answer || hasLeft) return
     const { adcode, cityName, cityAlias } = answer.data ?? {}
     const name = (nameField === 'cityName' && cityName) || cityAlias
     if (answer.code === 200 && isGiven(adcode) && isGiven(name)) {
       const place = { latitude: latitude || null, longitude: longitude || null }
-      return settle('located', { adcode, name, ...place, cityAlias }).city
+      const city = { adcode, name, ...place, cityAlias }
+      show('located', city)
+      return city
     }
     if (answer.code === 200 && nameField === 'cityName') {
-      void settle('unnamed')
+      show('unnamed')
       return
     }
-    settle('failed')
+    show('failed')
     if (!silent) showToast('位置获取失败', { icon: 'error' })
   }
 

@@ -4,12 +4,21 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 const now = shallowRef(Date.now())
 const tick = () => (now.value = Date.now())
 let timer: ReturnType<typeof setInterval> | undefined
-let watched = 0
+let countdowns = 0
+
+function startClock() {
+  if (!countdowns) timer = setInterval(tick, 250)
+  countdowns++
+}
+function stopClock() {
+  countdowns--
+  if (!countdowns) clearInterval(timer)
+}
 
 /** Whole seconds until a moment (ms), 0 once it has come; right even after the phone has slept. */
 export function useCountdown(end: () => number) {
-  if (!watched++) timer = setInterval(tick, 250)
-  onScopeDispose(() => --watched || clearInterval(timer))
+  startClock()
+  onScopeDispose(stopClock)
   tick()
   watch(end, tick, { flush: 'sync' })
   return computed(() => Math.max(0, Math.ceil((end() - now.value) / 1000)))
@@ -30,10 +39,11 @@ export function useDeadline(deadline: () => number | undefined, over?: () => voi
     ),
     /** 2天1时5分, with the days only where there are any. */
     days: computed(() => {
-      const [days, hours, minutes] = [left.value / 86_400, left.value / 3600, left.value / 60].map(
-        Math.floor,
-      )
-      return `${days ? `${days}天` : ''}${hours! % 24}时${minutes! % 60}分`
+      const minutes = Math.floor(left.value / 60)
+      const hours = Math.floor(minutes / 60)
+      const days = Math.floor(hours / 24)
+      const time = `${hours % 24}时${minutes % 60}分`
+      return days ? `${days}天${time}` : time
     }),
     seconds: computed(() => `${left.value % 60}秒`),
   }

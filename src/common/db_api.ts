@@ -54,7 +54,8 @@ async function write({ table, key, firstSeen, time }: Visit) {
 
 /** Writes what waits, in order: two at once for one key would both insert a row. */
 async function writeWaiting() {
-  for (let visit; (visit = storage.get('waitingVisits')?.[0]);) {
+  const nextVisit = () => storage.get('waitingVisits')?.[0]
+  for (let visit = nextVisit(); visit; visit = nextVisit()) {
     await write(visit).catch((error) => console.log('浏览记录', error))
     storage.set('waitingVisits', storage.get('waitingVisits')!.slice(1))
   }
@@ -62,13 +63,16 @@ async function writeWaiting() {
 
 let visits: Promise<unknown> = Promise.resolve()
 
-/** The page that a visit opens stands first; the store keeps the visit if the app is closed before. */
+/**
+ * Written after a moment, so as not to hold up the page that is opening; the store keeps the visit
+ * in case the app is closed before.
+ */
 async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) {
   const time = new Date().toISOString().slice(0, 19).replace('T', ' ')
   const waiting = storage.get('waitingVisits') ?? []
   storage.set('waitingVisits', [...waiting, { table, key, firstSeen, time }])
-  const stands = wait(500)
-  visits = visits.then(() => stands).then(writeWaiting)
+  const pageStands = wait(500)
+  visits = visits.then(() => pageStands).then(writeWaiting)
   await visits
 }
 

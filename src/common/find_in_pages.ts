@@ -1,6 +1,6 @@
 import type { Answer, Paged, PageQuery } from '@/types/envelope'
 
-/** Looks through a paged list for the first row that fits; refused with any of its pages. */
+/** Looks through a paged list for the first row that fits. A page that is refused ends the search. */
 export async function findInPages<Row>(
   ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
   fits: (row: Row) => boolean | Promise<boolean>,

@@ -7,14 +7,14 @@ import { useLater } from './later'
 export function useLongPress(act: () => void) {
   const later = useLater()
   let from = { x: 0, y: 0 }
-  let held = false
+  let hasActed = false
 
   return {
     pointerdown({ clientX: x, clientY: y }: PointerEvent) {
       from = { x, y }
-      held = false
+      hasActed = false
       later(400, () => {
-        held = true
+        hasActed = true
         act()
       })
     },
@@ -24,6 +24,6 @@ export function useLongPress(act: () => void) {
     pointerup: later.cancel,
     pointercancel: later.cancel,
     contextmenu: (event: Event) => event.preventDefault(),
-    touchend: (event: Event) => held && event.preventDefault(),
+    touchend: (event: Event) => hasActed && event.preventDefault(),
   }
 }

@@ -20,12 +20,14 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
         keepsStart = !garage.data.value
         return
       }
-      const now = (one?: MotorCertInfo) =>
-        vehicles.find(({ motorCertId }) => motorCertId === one?.motorCertId)
-      const formerMain = now(before.find(({ isMaster }) => isMaster))
+      const newRecordOf = (old?: MotorCertInfo) =>
+        vehicles.find(({ motorCertId }) => motorCertId === old?.motorCertId)
+      const mainOf = (list: MotorCertInfo[]) => list.find(({ isMaster }) => isMaster)
+
+      const formerMain = newRecordOf(mainOf(before))
       const isOtherMain = formerMain && !formerMain.isMaster
-      const chosen = isOtherMain ? undefined : now(vehicle.value)
-      vehicle.value = chosen ?? vehicles.find(({ isMaster }) => isMaster)
+      const stillChosen = isOtherMain ? undefined : newRecordOf(vehicle.value)
+      vehicle.value = stillChosen ?? mainOf(vehicles)
     },
     { immediate: true },
   )

@@ -25,6 +25,7 @@ export interface MarkState {
   count?: number
 }
 
+/** `at` tells which came later, a change or a record. */
 const changes = shallowReactive(new Map<string, { state: MarkState; at: number }>())
 let clock = 0
 
@@ -45,19 +46,21 @@ interface Marked<S> {
 
 /** The present state of a thing, whichever screen changed it. */
 export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>): ComputedRef<S> {
-  const told = computed(() => {
+  const record = computed(() => {
     const { kind, id, state } = thing()
     return { key: keyOf(mark, kind, id), state, at: clock }
   })
   return computed(() => {
-    const { key, state, at } = told.value
+    const { key, state, at } = record.value
     const change = changes.get(key)
-    // Only the rider sets a mark, so a record that says otherwise is an old one.
-    if (!change || (change.at <= at && change.state.on === state.on)) return state
+    if (!change) return state
+    // Only the rider sets a mark: a record that came later and disagrees is an old one all the same.
+    const isUpToDate = at >= change.at && state.on === change.state.on
+    if (isUpToDate) return state
     if (change.state.count !== undefined || state.count === undefined) return change.state as S
-    // Changed by a pop-up that knows no number.
-    const turn = Number(change.state.on ?? false) - Number(state.on ?? false)
-    return { ...change.state, count: state.count + turn } as S
+    // A pop-up that knows no number has changed it: the record's number goes up or down by the rider.
+    const difference = Number(change.state.on ?? false) - Number(state.on ?? false)
+    return { ...change.state, count: state.count + difference } as S
   })
 }
 

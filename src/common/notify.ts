@@ -17,16 +17,17 @@ export function computeUnReadTotal() {
   setTabBadge(myTab, total > 0 ? String(total) : undefined)
 }
 
-let turn = 0
+let newestCall = 0
 
 export async function syncUnReadMessage() {
   const { openId } = store.userInfo
   if (!store.isLogin) return
-  const mine = ++turn
+  const thisCall = ++newestCall
   const before = store.unReadMessage
   const { code, data } = await $openApi.motorCommon.getUnreadCount()
   // The answer may outlive the login that asked.
-  if (code !== 200 || mine !== turn || !store.isLogin || store.userInfo.openId !== openId) return
+  if (code !== 200 || thisCall !== newestCall || !store.isLogin || store.userInfo.openId !== openId)
+    return
   // What the rider has read meanwhile stays read.
   const { interactCount, sysNotifyCount } = store.unReadMessage
   if (interactCount === before.interactCount) setInteractCount(data.interactCount)
@@ -34,13 +35,13 @@ export async function syncUnReadMessage() {
   emit('unReadTotal')
 }
 
-const window = 5000
-let lastSync = -window
+const shortestPause = 5000
+let lastSync = -shortestPause
 
 /** A message of the system's own conversation: the server has news for the counters. */
 export function composeSystemPushMessage(message: { payload?: { data?: unknown } }) {
   if (message.payload?.data !== 'refreshInteract') return
-  if (Date.now() - lastSync < window) return
+  if (Date.now() - lastSync < shortestPause) return
   lastSync = Date.now()
   void syncUnReadMessage()
 }

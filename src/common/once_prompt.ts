@@ -1,5 +1,6 @@
-import { onScopeDispose, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { storage } from '@/runtime'
+import { useLater } from './later'
 
 /**
  * Invites the rider once for each name: comes 4 s after the call and goes 8 s later.
@@ -11,25 +12,24 @@ export function useOncePrompt(
   wanted: () => boolean,
 ) {
   const shown = shallowRef(false)
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const later = useLater()
 
   function hide() {
-    clearTimeout(timer)
+    later.cancel()
     shown.value = false
   }
   function show() {
     if (!wanted()) return
     shown.value = true
-    timer = setTimeout(hide, 8000)
+    later(8000, hide)
   }
 
   const kept: unknown = storage.get(key)
   const prompted: string[] = Array.isArray(kept) ? kept : []
   if (wanted() && !prompted.includes(name)) {
     storage.set(key, [...prompted, name].slice(-100))
-    timer = setTimeout(show, 4000)
+    later(4000, show)
   }
-  onScopeDispose(() => clearTimeout(timer))
 
   return { shown, hide }
 }

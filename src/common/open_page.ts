@@ -10,29 +10,32 @@ import { useAction } from './action'
 import { $db } from './db_api'
 import { openAd } from './start/start_ad'
 
-/** Which page shows which kind of content, the query key of its id, and what else it takes. */
+/** Which page shows which kind of content, and what it takes beside the id. */
 const contentPages: Record<
   string,
-  [route: PageRoute, idKey?: string, extra?: 'commentId' | 'shareCode', ahead?: 'initDate']
+  [route: PageRoute, ...takes: ('commentId' | 'shareCode' | 'initDate')[]]
 > = {
-  ARTICLE: ['pages/article-detail/article', 'id', 'commentId', 'initDate'],
-  ARTICLE_VIDEO: ['pages/article-detail/article-video', 'id', undefined, 'initDate'],
-  CIRCLE: ['pages/article-detail/circle-article', 'id', 'commentId', 'initDate'],
-  CIRCLE_VIDEO: ['pages/article-detail/circle-short-video', 'articleId', 'commentId'],
-  CIRCLE_ISSUE: ['pages/article-detail/circle-issue', 'id', 'commentId'],
+  ARTICLE: ['pages/article-detail/article', 'commentId', 'initDate'],
+  ARTICLE_VIDEO: ['pages/article-detail/article-video', 'initDate'],
+  CIRCLE: ['pages/article-detail/circle-article', 'commentId', 'initDate'],
+  CIRCLE_VIDEO: ['pages/article-detail/circle-short-video', 'commentId'],
+  CIRCLE_ISSUE: ['pages/article-detail/circle-issue', 'commentId'],
   REVIEW: ['pages/article-detail/review'],
   MOTOR_POINT: ['pages/article-detail/point-detail'],
-  SECOND: ['pages/article-detail/second-detail', 'id', undefined, 'initDate'],
+  SECOND: ['pages/article-detail/second-detail', 'initDate'],
   MOTOR_MODEL: ['pages/moto-lib/model-detail'],
   MOTOR_TEST: ['pages/moto-lib/model-test'],
   ARTICLE_ACTIVITY: ['pages/article-detail/active-web'],
-  CIRCLE_BIG_ARTICLE: ['pages/article-detail/circle-article-big', 'id', 'commentId', 'initDate'],
-  QUALITY: ['pages/article-detail/quality', 'id', 'commentId'],
+  CIRCLE_BIG_ARTICLE: ['pages/article-detail/circle-article-big', 'commentId', 'initDate'],
+  QUALITY: ['pages/article-detail/quality', 'commentId'],
   MOTOR_TEAM: ['pages/article-detail/team-detail'],
-  MOTOR_LOTTERY: ['pages/article-detail/lottery-detail', 'id', 'shareCode'],
-  STORE_ITEM: ['pages/moto-goods/goods-detail', 'itemCode'],
+  MOTOR_LOTTERY: ['pages/article-detail/lottery-detail', 'shareCode'],
+  STORE_ITEM: ['pages/moto-goods/goods-detail'],
   ORDER_REVIEW: ['pages/moto-goods/goods-review'],
 }
+
+/** What the id is called in the queries of those pages that don't call it `id`. */
+const idKeys: Record<string, string> = { CIRCLE_VIDEO: 'articleId', STORE_ITEM: 'itemCode' }
 
 export const hasContentPage = (kind: unknown): kind is string =>
   typeof kind === 'string' && Object.hasOwn(contentPages, kind)
@@ -45,10 +48,12 @@ function openArticle(
   commentId: Id = '',
 ) {
   if (hasContentPage(kind)) {
-    const [route, idKey = 'id', extra, ahead] = contentPages[kind]!
-    const query: Record<string, unknown> = { [idKey]: id }
-    if (extra) query[extra] = extra === 'commentId' ? commentId : shareCode
-    void openPage(route, query, { animation: 'pop-in', data: ahead && { [ahead]: listData } })
+    const [route, ...takes] = contentPages[kind]!
+    const query: Record<string, unknown> = { [idKeys[kind] ?? 'id']: id }
+    if (takes.includes('commentId')) query.commentId = commentId
+    if (takes.includes('shareCode')) query.shareCode = shareCode
+    const data = takes.includes('initDate') ? { initDate: listData } : undefined
+    void openPage(route, query, { animation: 'pop-in', data })
   }
   void $db.setBrowseArticleRecord(id, kind)
 }
@@ -72,11 +77,11 @@ export interface OperateInfo extends ShareInfo {
 }
 
 function openUserOperate({ operateList, showOperate = true, ...info }: OperateInfo) {
-  void openPage('pages/common/modal/operate', {
-    ...info,
-    ...(operateList?.length && { operateList }),
-    showOperate,
-  })
+  const query = { ...info, showOperate }
+  void openPage(
+    'pages/common/modal/operate',
+    operateList?.length ? { ...query, operateList } : query,
+  )
 }
 
 const openSingleChat = useAction(async ({ wait }, toUserOpenId: string, secondId?: Id) => {
@@ -86,11 +91,7 @@ const openSingleChat = useAction(async ({ wait }, toUserOpenId: string, secondId
     void showModal({ title: '发起会话失败', content: message, showCancel: false })
     return
   }
-  if (data)
-    void openPage('pages/common/chat/single-chat', {
-      conversationId: data,
-      ...(secondId && { secondId }),
-    })
+  if (data) void openPage('pages/common/chat/single-chat', { conversationId: data, secondId })
 })
 
 function openServiceChat() {

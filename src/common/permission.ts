@@ -25,7 +25,7 @@ async function judgePermissionLocation(handlers: { success?: () => void; fail?: 
 }
 
 /** Whether location was allowed when a page last asked. */
-const seen = new WeakMap<Page, boolean>()
+const allowedBefore = new WeakMap<Page, boolean>()
 
 /**
  * Run by pages each time they come to the front: calls `success` once when location has been
@@ -34,14 +34,14 @@ const seen = new WeakMap<Page, boolean>()
 async function refreshPermissionLocation({ type = 0, success = () => {} }) {
   const page = topPage()
   if (!page) return
-  const now = await checkPermission(location)
-  const before = seen.get(page) ?? now
-  seen.set(page, before || now)
-  if (now && !before) success()
-  if (type !== 1 || now || before) return
-  const offered = storage.get('INIT_PERMISSION_LOCATION')
-  setTimeout(() => offered || $openPage.openPubPermission(location), 500)
+  const isAllowed = await checkPermission(location)
+  const wasAllowed = allowedBefore.get(page) ?? isAllowed
+  allowedBefore.set(page, wasAllowed || isAllowed)
+  if (isAllowed && !wasAllowed) success()
+  if (type !== 1 || isAllowed || wasAllowed) return
+  if (storage.get('INIT_PERMISSION_LOCATION')) return
   storage.set('INIT_PERMISSION_LOCATION', true)
+  setTimeout(() => $openPage.openPubPermission(location), 500)
 }
 
 /** Asks for location once, for the search for a maintenance store. */
@@ -52,39 +52,41 @@ async function serviceTipsPermissionLocation() {
   await mayLocate({ reason: '获取保养门店需开启定位权限' })
 }
 
-/** Shown on Android while the system asks; a refused permission loses its tip. */
+/** Permissions that Android's riders are given a reason for while the system asks, until they refuse. */
 const names: Record<string, string> = {
   CAMERA: '相机',
   WRITE_EXTERNAL_STORAGE: '本地存储',
   RECORD_AUDIO: '麦克风',
 }
-const tipped = new Set(Object.keys(names))
-let refusalShown = false
+const withTip = new Set(Object.keys(names))
+let isOfferingSettings = false
 
+const isForAlbum = (name: string) => /READ_MEDIA_|WRITE_EXTERNAL_STORAGE/.test(name)
+
+/** Tells a rider who has refused something where he can still allow it. */
 async function afterRequest(answers: Record<string, PermissionState>) {
-  const refused = Object.keys(answers).filter((name) => answers[name] !== 'granted')
+  const asked = Object.keys(answers)
+  const refused = asked.filter((name) => answers[name] !== 'granted')
+  refused.forEach((name) => withTip.delete(name))
+  if (!refused.length || isOfferingSettings) return
+
+  const isAlbumOnly = refused.length === asked.length && refused.every(isForAlbum)
   const last = Object.keys(names).findLast((name) => refused.includes(name))
-  refused.forEach((name) => tipped.delete(name))
-  const albumOnly =
-    refused.length > 0 &&
-    Object.keys(answers).every(
-      (name) => /READ_MEDIA_|WRITE_EXTERNAL_STORAGE/.test(name) && refused.includes(name),
-    )
-  if (refusalShown || !(albumOnly || last)) return
-  refusalShown = true
+  if (!isAlbumOnly && !last) return
+  isOfferingSettings = true
   await offerSettings(
-    albumOnly
+    isAlbumOnly
       ? '相册功能无法正常使用，为了保证您更好的使用APP，请前往设置中授权开启'
       : `${names[last!]}权限已被拒绝，是否前往设置中授权开启`,
   )
-  refusalShown = false
+  isOfferingSettings = false
 }
 
 function permissionTipsListenerInit() {
   void followPermissions()
   onPermissionRequest(async (asked, answers) => {
     if (system.platform !== 'android') return
-    const hideTips = showPermissionTips(asked.filter((name) => tipped.has(name)))
+    const hideTips = showPermissionTips(asked.filter((name) => withTip.has(name)))
     const given = await answers
     hideTips()
     // The page that asked closes on the answer and would take the dialog along.

@@ -5,9 +5,9 @@ import type { Answer } from '@/types/envelope'
 import { useChoice } from './answer'
 
 /**
- * What the server tells of the rider who is logged in, kept once for all pages that show it. The first
- * that calls `use` has it asked for, one that wants it `fresh` each time that it shows. `reload` renews
- * it for all, where anybody has asked.
+ * What the server tells of the rider who is logged in, kept once for all pages that show it.
+ * `use()` asks for it where it is missing, `use(true)` also each time that the page shows.
+ * `reload()` renews it for all of them.
  */
 export function riderAnswer<T>(ask: () => Promise<Answer<T>>) {
   const answer = useChoice(ask)

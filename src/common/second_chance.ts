@@ -5,24 +5,24 @@ import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const chances = new Set<() => void>()
-/** Rows have come, or something that was lost: now the rest can be had too. */
+/** Call it when something has come after a loss: what else was lost is then asked for again. */
 export const lineCarries = () => [...chances].forEach((ask) => ask())
 
 /**
- * Asks again for what was `lost` or `refused` as soon as the rider can have it: when he comes back to
- * the page or panel, when the line is back or carries another try, and after a login, which changes what the
- * server tells about nearly everything.
+ * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, when the
+ * line is back, and after a login, which changes what the server tells about nearly everything.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = hasInjectionContext() ? usePage() : undefined
-  let isOld = false
+  /** Asked for before the present login. */
+  let isOutdated = false
 
   function again() {
     if (page && !page.shown) return
     // To a guest it may be refused for ever, and each refusal would lead him to the login page.
     const isMissing = missing() === 'lost' || (missing() === 'refused' && store.isLogin)
-    if (!isOld && !isMissing) return
-    isOld = false
+    if (!isOutdated && !isMissing) return
+    isOutdated = false
     void ask()
   }
   if (page) {
@@ -30,7 +30,7 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     watch(usePanelActive(), (isInFront) => isInFront && again())
   }
   on('login', () => {
-    isOld = true
+    isOutdated = true
     again()
   })
   const unfollow = followNetwork((isConnected) => isConnected && again())

@@ -16,35 +16,35 @@ export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>)
     text: string
     answer: Promise<Answer<Sent>>
   }
-  /** The newest one of which nobody knows yet what became of it. */
-  let open: Try | undefined
+  /** The newest try of which nobody knows yet what became of it. */
+  let unanswered: Try | undefined
 
   /** What a try has left on the server: nothing where it was refused. */
   async function leftBy({ form, answer }: Try): Promise<Answer<Sent | undefined>> {
-    const told = await answer.catch(() => undefined)
-    // Codes come from the server alone.
-    if (!told?.code) return find(form)
-    return told.code === 200 ? told : known(undefined)
+    const lateAnswer = await answer.catch(() => undefined)
+    // Without a code it isn't the server's.
+    if (!lateAnswer?.code) return find(form)
+    return lateAnswer.code === 200 ? lateAnswer : known(undefined)
   }
 
   return async function publish(form: Form): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
-    const first = open
-    if (first) {
-      const left = await leftBy(first)
+    const before = unanswered
+    if (before) {
+      const left = await leftBy(before)
       if (left.code !== 200) return left as Answer<Sent>
-      const isSame = text === first.text
+      const isSame = text === before.text
       if (left.data !== undefined && (isSame || change)) {
         const answer = isSame ? (left as Answer<Sent>) : await change!(left.data, form)
-        if (answer.code === 200) open = undefined
+        if (answer.code === 200) unanswered = undefined
         return answer
       }
     }
 
-    const sent: Try = { form: JSON.parse(text), text, answer: send(form) }
-    open = sent
-    const answer = await sent.answer
-    if (answer.code && open === sent) open = undefined
+    const now: Try = { form: JSON.parse(text), text, answer: send(form) }
+    unanswered = now
+    const answer = await now.answer
+    if (answer.code && unanswered === now) unanswered = undefined
     return answer
   }
 }

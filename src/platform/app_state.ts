@@ -19,26 +19,26 @@ export async function watchAppState({ shown, hidden, back, launched }: AppStateH
   }
   const { App } = await import('@capacitor/app')
   // The link that started the app is told here and, mostly, once more as an event.
-  let told = (await App.getLaunchUrl())?.url
-  if (told) launched(textOf(told))
+  let launchUrl = (await App.getLaunchUrl())?.url
+  if (launchUrl) launched(textOf(launchUrl))
   await App.addListener('appUrlOpen', ({ url }) => {
-    if (url !== told) launched(textOf(url))
-    told = undefined
+    if (url !== launchUrl) launched(textOf(url))
+    launchUrl = undefined
   })
   if (Capacitor.getPlatform() === 'ios') {
     // appStateChange also fires there for the system's own dialogs.
     await App.addListener('pause', () => {
-      told = undefined
+      launchUrl = undefined
       hidden()
     })
     await App.addListener('resume', shown)
     return
   }
-  let away = false
+  let wasHidden = false
   await App.addListener('appStateChange', ({ isActive }) => {
-    if (isActive && away) shown()
+    if (isActive && wasHidden) shown()
     if (!isActive) hidden()
-    away = !isActive
+    wasHidden = !isActive
   })
   await App.addListener('backButton', back)
 }

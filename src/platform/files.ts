@@ -7,20 +7,21 @@ interface SavedFile {
   createTime: number
 }
 
-let store: Promise<IDBDatabase> | undefined
-
-const settle = <T>(request: IDBRequest<T>) =>
+const resultOf = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
   })
 
+function openStore() {
+  const opening = indexedDB.open('quorvel-files')
+  opening.onupgradeneeded = () => opening.result.createObjectStore('files')
+  return resultOf(opening)
+}
+let store: Promise<IDBDatabase> | undefined
+
 async function files(mode: IDBTransactionMode) {
-  store ??= (() => {
-    const opening = indexedDB.open('quorvel-files')
-    opening.onupgradeneeded = () => opening.result.createObjectStore('files')
-    return settle(opening)
-  })()
+  store ??= openStore()
   return (await store).transaction('files', mode).objectStore('files')
 }
 
@@ -58,12 +59,12 @@ export const dataUrl = async (url: string) => toDataUrl(await download(url))
 export async function saveFile(blob: Blob): Promise<string> {
   const path = `saved/${Date.now()}-${Math.random().toString(36).slice(2)}`
   const file: SavedFile = { blob, createTime: Date.now() }
-  await settle((await files('readwrite')).put(file, path))
+  await resultOf((await files('readwrite')).put(file, path))
   return path
 }
 
 export const savedFile = async (path: string): Promise<SavedFile | undefined> =>
-  settle((await files('readonly')).get(path))
+  resultOf((await files('readonly')).get(path))
 
 export const removeSavedFile = async (path: string) =>
-  settle((await files('readwrite')).delete(path))
+  resultOf((await files('readwrite')).delete(path))

@@ -38,7 +38,8 @@ export const locationState = ({ location, coarseLocation }: PermissionStatus) =>
 /** The position for which the system needn't ask any more. */
 export async function knownLocation(): Promise<Position | undefined> {
   const { Geolocation } = await import('@capacitor/geolocation')
-  const allowed = await Geolocation.checkPermissions().catch(() => undefined)
-  const found = allowed && locationState(allowed) === 'granted' && (await getLocation())
-  return found && found.ok ? { latitude: found.latitude, longitude: found.longitude } : undefined
+  const permissions = await Geolocation.checkPermissions().catch(() => undefined)
+  if (!permissions || locationState(permissions) !== 'granted') return
+  const position = await getLocation()
+  if (position.ok) return { latitude: position.latitude, longitude: position.longitude }
 }

@@ -59,14 +59,19 @@ const states = new Map<string, PermissionState>()
 /** Answers at once, from the last look at the phone. */
 export const permissionGranted = (name: string) => !sources[name] || states.get(name) === 'granted'
 
+/** What needs no grant gives no answer; Capacitor tells two kinds of 'prompt' apart. */
+function stateOf(answer = 'granted'): PermissionState {
+  return answer === 'granted' || answer === 'denied' ? answer : 'prompt'
+}
+
 async function look(name: string, action: keyof Source): Promise<PermissionState> {
   // A phone whose location is switched off altogether rejects.
-  const state = await sources[name]?.()
+  const answer = await sources[name]?.()
     .then((source) => source[action]())
     .catch(() => 'denied')
-  const seen = !state || state === 'granted' ? 'granted' : state === 'denied' ? 'denied' : 'prompt'
-  states.set(name, seen)
-  return seen
+  const state = stateOf(answer)
+  states.set(name, state)
+  return state
 }
 
 export const checkPermission = async (name: string) => (await look(name, 'check')) === 'granted'

@@ -2,13 +2,17 @@ import { watch } from 'vue'
 import { writeRoute } from './address'
 import { depth, goBack, pages, topPage } from './navigation'
 
-// The browser's entries are only counted: as many as there are pages and open layers above the
-// first page. Entries made without a tap are skipped by the browser's Back, so existing ones are
-// used again before new ones are made.
+// The browser's history holds as many entries as there are pages and open layers above the first
+// page. Browsers skip entries that were made without a tap when the rider goes back, so existing
+// ones are used again before new ones are made.
+
+/** Tells the entries of this run from those before a reload. */
 const session = Date.now()
-let at = 0
+/** The entry at which the browser stands, and the last one that was made. */
+let current = 0
 let last = 0
-let moving = false
+/** The app has sent the browser to another entry. */
+let isMoving = false
 
 const address = () => {
   const page = topPage()
@@ -16,39 +20,40 @@ const address = () => {
   return `#${writeRoute(page.route, page.query)}`
 }
 
-const write = () => history.replaceState({ session, at }, '', address())
+const writeEntry = () => history.replaceState({ session, at: current }, '', address())
 
+/** Brings the browser to the entry that belongs to the present depth. */
 function follow() {
-  if (moving) return
-  const want = depth.value
-  while (want > at && at === last) {
-    history.pushState({ session, at: ++at }, '', address())
-    last = at
+  if (isMoving) return
+  while (depth.value > current && current === last) {
+    current++
+    last = current
+    history.pushState({ session, at: current }, '', address())
   }
-  const reachable = Math.min(want, last)
-  if (reachable === at) return write()
-  moving = true
-  history.go(reachable - at)
+  const wanted = Math.min(depth.value, last)
+  if (wanted === current) return writeEntry()
+  isMoving = true
+  history.go(wanted - current)
 }
 
 export function followHistory(openAddress: (hash: string) => void) {
-  write()
+  writeEntry()
   // The home page may have opened something already.
   watch([depth, pages, topPage], follow, { flush: 'post', immediate: true })
   addEventListener('popstate', ({ state }) => {
     if (state?.session !== session) {
       // An address typed in, or an entry from before a reload.
       last = 0
-      at = 0
-      moving = false
+      current = 0
+      isMoving = false
       const { hash } = location
-      write()
+      writeEntry()
       return state ? void goBack() : openAddress(hash)
     }
-    const back = state.at < at
-    at = state.at
-    if (moving) moving = false
-    else if (back) goBack()
+    const wentBack = state.at < current
+    current = state.at
+    if (isMoving) isMoving = false
+    else if (wentBack) goBack()
     follow()
   })
 }

@@ -33,13 +33,14 @@ export const depth = computed(() => {
   return stack.value.length + layers.length
 })
 
-/** Decides what must be drawn and who is shown. */
-function settle() {
-  let hidden = false
-  for (const page of [...pages.value].reverse()) {
-    const aside = page.isTab && page !== tab.value
-    page.state.covered = hidden || aside
-    if (!aside && page.state.entered && !page.state.leaving && !page.window.popup) hidden = true
+/** Decides which pages must be drawn, and tells those that come to the front or leave it. */
+function updatePages() {
+  let isCovered = false
+  for (const page of pages.value.toReversed()) {
+    const isOtherTab = page.isTab && page !== tab.value
+    page.state.covered = isCovered || isOtherTab
+    const { entered, leaving } = page.state
+    if (!isOtherTab && entered && !leaving && !page.window.popup) isCovered = true
   }
   const top = inFront.value && topPage()?.state.component ? topPage() : undefined
   if (top === shown) return
@@ -58,7 +59,7 @@ function settle() {
 /** The app itself comes to the front or leaves it. */
 export function setInFront(front: boolean) {
   inFront.value = front
-  settle()
+  updatePages()
 }
 
 /** Settles when the rider comes back from another app. */
@@ -76,7 +77,7 @@ export function returned() {
   })
 }
 
-function create(
+function createPage(
   route: PageRoute,
   query: Query,
   component: Component | undefined,
@@ -94,23 +95,23 @@ function create(
 async function enter(page: Page) {
   await nextTick()
   if (page.state.leaving) return
-  settle()
+  updatePages()
   page.fire('ready')
 }
 
 /** Called by a page's host when its opening animation has ended. */
 export function entered(page: Page) {
   page.state.entered = true
-  settle()
+  updatePages()
 }
 
 /** Shows the page beneath, while a finger pushes this one aside. */
 export function reveal(page: Page) {
   page.state.entered = false
-  settle()
+  updatePages()
 }
 
-/** Puts the content into a page that came before it. */
+/** Puts the content into a page that has opened without it. */
 async function fill(page: Page, component: Promise<Component>) {
   try {
     page.state.component = markRaw(await component)
@@ -121,6 +122,7 @@ async function fill(page: Page, component: Promise<Component>) {
   await enter(page)
 }
 
+/** What a page waits for its content before it opens without. */
 const moment = () => new Promise<undefined>((resolve) => setTimeout(resolve, 150))
 
 // Chunks arrive in any order; pages open in the order of the taps.
@@ -142,7 +144,7 @@ export function openPage(
   const component = loadPage(route)
   const placed = opening.then(async () => {
     // A phone has the content at once; on a slow line the page doesn't wait for it.
-    const page = create(route, query, await Promise.race([component, moment()]), options)
+    const page = createPage(route, query, await Promise.race([component, moment()]), options)
     pages.value = [...pages.value, page]
     return page
   })
@@ -175,9 +177,9 @@ async function showTab(route: PageRoute) {
   const there = findTab(route)
   if (there) {
     tab.value = there
-    return settle()
+    return updatePages()
   }
-  const page = create(route, {}, component, { animation: 'none' })
+  const page = createPage(route, {}, component, { animation: 'none' })
   tab.value = page
   const above = pages.value.findIndex((p) => !p.isTab)
   pages.value = above < 0 ? [...pages.value, page] : pages.value.toSpliced(above, 0, page)
@@ -198,7 +200,7 @@ export async function switchTab(route: PageRoute) {
  */
 export function relaunch(keep: (page: Page) => boolean = () => false) {
   const launched = opening.then(async () => {
-    const page = create(home, {}, await loadPage(home), { animation: 'none' })
+    const page = createPage(home, {}, await loadPage(home), { animation: 'none' })
     const kept = stack.value.filter(keep)
     for (const old of pages.value) if (!kept.includes(old)) retire(old)
     tab.value = page
@@ -216,6 +218,7 @@ export function forgetTabs() {
   pages.value = pages.value.filter((page) => !aside.includes(page))
 }
 
+/** The page has ended, though it may still be seen as it slides out. */
 function retire(page: Page) {
   if (page.state.leaving) return
   page.state.leaving = true
@@ -238,7 +241,7 @@ function close(page: Page, motion?: 'none') {
   if (page.state.leaving || page.isTab) return
   const top = page === topPage()
   retire(page)
-  settle()
+  updatePages()
   if (motion === 'none' || page.animation === 'none' || !top) remove(page)
 }
 
@@ -251,7 +254,7 @@ async function replace(page: Page, route: PageRoute, query: Query) {
     await openPage(route, query)
     return
   }
-  const next = create(route, query, component, { animation: page.animation })
+  const next = createPage(route, query, component, { animation: page.animation })
   next.opener = page.opener
   next.state.entered = true
   retire(page)
@@ -270,7 +273,7 @@ export function goBack(): boolean {
   return true
 }
 
-type One<E extends keyof Events> = Events[E][0]
+type ValueOf<E extends keyof Events> = Events[E][0]
 
 /** Opens a picker and waits for its answer; undefined when it was left without a choice. */
 export function openFor<E extends keyof Events>(
@@ -278,10 +281,10 @@ export function openFor<E extends keyof Events>(
   event: E,
   query?: Query,
   options?: OpenOptions,
-): Promise<One<E> | undefined> {
+): Promise<ValueOf<E> | undefined> {
   return new Promise((resolve) => {
     const off = on(event, (...values) => finish(values[0]))
-    const finish = (value?: One<E>) => {
+    const finish = (value?: ValueOf<E>) => {
       off()
       resolve(value)
     }

@@ -1,10 +1,11 @@
 // ms and px within which phones see a double tap
-const moment = 300
-const near = 30
-/** ms more for a panel within the page, whose ground looks much like it */
-const patience = 200
+const doubleTapTime = 300
+const doubleTapDistance = 30
+/** ms for a panel within the page, whose ground looks much like it */
+const longerTime = 500
 
 interface Tap {
+  /** The page's content or the pop-up that was tapped. */
   surface?: EventTarget
   key?: Element
   /** Where the key was: it may have gone with the layer on which it stood. */
@@ -28,18 +29,21 @@ const isGone = (key: Element) => !key.checkVisibility() || key.closest('[inert]'
  * pop-up, or what lay below a panel within the page.
  */
 export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
-  if (!event.detail) return false // a key or a screen reader
+  const isFinger = event.detail > 0 // keys and screen readers send none
+  if (!isFinger) return false
   const path = event.composedPath()
   const ground = path.includes(layer) ? layer : event.currentTarget!
   const surface = path[path.indexOf(ground) - 1]
   const { clientX: x, clientY: y, timeStamp: at } = event
-  if (last && Math.hypot(x - last.x, y - last.y) < near) {
+  if (last && Math.hypot(x - last.x, y - last.y) < doubleTapDistance) {
     const { key, box } = last
-    const isQuick = at - last.at < moment
-    if (isQuick && last.surface !== surface) return true
+    const passed = at - last.at
+    if (passed < doubleTapTime && last.surface !== surface) return true
     // A key that went alone, as in a row of chips, leaves its place to the next one.
-    const isSoon = isQuick || (key?.parentElement && at - last.at < moment + patience)
-    if (isSoon && key && !path.includes(key) && holds(box!, x, y) && isGone(key)) return true
+    const wentAlone = !key?.parentElement
+    const time = wentAlone ? doubleTapTime : longerTime
+    const isOnFormerKey = key && !path.includes(key) && holds(box!, x, y)
+    if (passed < time && isOnFormerKey && isGone(key)) return true
   }
   const key = (event.target as Element).closest('button, a, label, [role]') ?? undefined
   last = { surface, key, box: key?.getBoundingClientRect(), x, y, at }

@@ -2,7 +2,7 @@ import { hasInjectionContext, inject, nextTick, watch } from 'vue'
 import { topPage } from './navigation'
 import { pageKey, type Page } from './page'
 
-/** Ends what waited on a page or a layer that the rider has left. */
+/** Thrown where something waited on a page or a layer that the rider has left. */
 export class Left extends Error {}
 
 export interface StayOptions {
@@ -32,14 +32,14 @@ export function showBusy<T>(work: Promise<T>, key = tappedKey()): Promise<T> {
 export function useStay() {
   const own = hasInjectionContext() ? inject(pageKey, undefined) : undefined
 
-  /** Rejects with `Left` as soon as he has left the page, or the layer that lies over it. */
+  /** Answers what the work does; rejects with `Left` as soon as the rider leaves the page or its top layer. */
   return async function stay<T>(
     work: Promise<T>,
     { aside = false, text = '', key }: StayOptions = {},
   ): Promise<T> {
     // The work may fail before anybody listens to it.
     void work.catch(() => {})
-    // A layer that the tap itself has closed, if only after it has told of a choice, is gone by then.
+    // A pop-up that closes with the tap is gone after this, and doesn't count as left.
     await Promise.resolve()
     await nextTick()
     // A pop-up page may close first and let the one below it wait.
@@ -54,11 +54,11 @@ export function useStay() {
 
     const done = aside ? undefined : page.wait(text)
     let unwatch = () => {}
-    const left = new Promise<never>((_, reject) => {
-      unwatch = watch(hasLeft, (has) => has && reject(new Left()), { flush: 'sync' })
+    const leaving = new Promise<never>((_, reject) => {
+      unwatch = watch(hasLeft, (left) => left && reject(new Left()), { flush: 'sync' })
     })
     try {
-      return await showBusy(Promise.race([work, left]), key)
+      return await showBusy(Promise.race([work, leaving]), key)
     } finally {
       unwatch()
       done?.()

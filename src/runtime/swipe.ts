@@ -3,7 +3,7 @@ import type { Page } from './page'
 import { system } from './system'
 import { followTouch } from './touch'
 
-/** px from the left in which the gesture begins. */
+/** The gesture begins within so many px of the left edge. */
 const edge = 20
 /** px per ms: a flick needs no distance. */
 const fast = 0.5

@@ -8,8 +8,10 @@ import { setClipboard2Passshare } from '../passshare'
 import { withStyle } from '../picture_style'
 import { wait } from '../wait'
 
-/** Where a kind stands on the web, what follows its title, and the ways it can't be shared. */
-const kinds: Record<string, [path: string, suffix: string, not?: string]> = {
+type Way = 'wechat' | 'copy' | 'system'
+
+/** Where a kind stands on the web, what follows its title, and a way in which it can't be shared. */
+const kinds: Record<string, [path: string, suffix: string, except?: Way]> = {
   SECOND: ['second', ' - 二手车'],
   MODEL: ['model', ' - 车型信息', 'wechat'],
   MOTOR_MODEL: ['model', ' - 车型详情', 'system'],
@@ -98,16 +100,18 @@ export async function shareCard(
 
 /** Shares one content item: `const { shareWeixin, shareCopy, shareBase } = useShare(() => props)` */
 export function useShare(item: () => ShareItem) {
-  /** The item's kind, unless it can't be shared in this way. */
-  function kindFor(way: 'wechat' | 'copy' | 'system') {
+  /** What follows the item's title; nothing when it can't be shared in this way. */
+  function suffixFor(way: Way) {
     const { articleType = 'ARTICLE' } = item()
-    const kind = Object.hasOwn(kinds, articleType) ? kinds[articleType]! : undefined
-    if (kind && kind[2] !== way) return { suffix: kind[1] }
+    if (Object.hasOwn(kinds, articleType)) {
+      const [, suffix, except] = kinds[articleType]!
+      if (except !== way) return suffix
+    }
     showToast('不支持分享的内容')
   }
 
   const shareWeixin = useAction(async (_, scene: WechatScene = 'WXSceneSession') => {
-    if (!kindFor('wechat')) return
+    if (suffixFor('wechat') === undefined) return
     const { shareTitle = '', shareContent = '', shareImageUrl = logo } = item()
     await shareCard(
       { title: shareTitle, summary: shareContent, href: linkOf(item()), imageUrl: shareImageUrl },
@@ -116,13 +120,13 @@ export function useShare(item: () => ShareItem) {
   })
 
   async function shareCopy() {
-    const kind = kindFor('copy')
-    if (!kind) return
+    const suffix = suffixFor('copy')
+    if (suffix === undefined) return
     const { articleId, articleType, shareTitle = '' } = item()
     try {
       if (articleType === 'SECOND') return await setClipboard2Passshare(articleId, shareTitle)
       // Titles of models have it already.
-      const title = shareTitle.endsWith(kind.suffix) ? shareTitle : shareTitle + kind.suffix
+      const title = shareTitle.endsWith(suffix) ? shareTitle : shareTitle + suffix
       await writeClipboard(`${title}\n${linkOf(item())}`)
       showToast('已复制到剪贴板')
     } catch (error) {
@@ -131,11 +135,11 @@ export function useShare(item: () => ShareItem) {
   }
 
   async function shareBase() {
-    const kind = kindFor('system')
-    if (!kind) return
+    const suffix = suffixFor('system')
+    if (suffix === undefined) return
     const { shareTitle = '' } = item()
     const url = linkOf({ ...item(), shareCode: '' })
-    const result = await shareBySystem({ text: shareTitle + kind.suffix, url })
+    const result = await shareBySystem({ text: shareTitle + suffix, url })
     if (!result.ok) console.log('分享失败', result.message)
   }
 
