@@ -101,7 +101,7 @@ test('what comes late above the letters moves neither the list nor its mark', as
   const marked = () => host.querySelector('.column .active')?.textContent
   const scroller = host.querySelector('.scroller')!
   await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(1000)
-  scroller.scrollTop = section.offsetTop
+  scroller.scrollTop = section.offsetTop + 2
   await expect.poll(marked).toBe('B')
   const before = place()
   head.value = 180
