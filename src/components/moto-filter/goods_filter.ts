@@ -1,6 +1,6 @@
 import type { GoodsParams } from '@/types/goods'
 
-/** What a list of goods is asked for; besides these, a list of names for each group of options. */
+/** What a list of goods is asked for. The names chosen in a group of options stand under its key. */
 export interface GoodsFilter {
   /** 0 the server's order, 1 sales, 2 and 3 price, 4 the newest. */
   sortType?: number
@@ -29,8 +29,8 @@ export const filterGroups = (groups?: GoodsParams[] | null): FilterGroup[] =>
   }))
 
 /**
- * What is chosen in the panel changes the filter before it is confirmed. Later pages of a list
- * repeat what its first one was asked for: `const conditions = firstPageOf(() => …)`, then
+ * Keeps the conditions of a list's first page for its later pages, because choices in the panel change
+ * the filter before they are confirmed. `const conditions = firstPageOf(() => …)`, then
  * `conditions(page)` in `fetch`.
  */
 export function firstPageOf<Conditions>(read: () => Conditions) {
