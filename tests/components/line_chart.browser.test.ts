@@ -56,8 +56,8 @@ test('a page begins at a place of its own and is told where the finger is', asyn
       series: [{ name: '价格', color: '#ff6100', fade: '#ffcfb2', area: true, points: prices }],
       xTicks: [0, 2],
       xText: (day: number) => `5月${day + 1}日`,
-      at: at.value,
-      'onUpdate:at': (x?: number) => (at.value = x),
+      readAt: at.value,
+      'onUpdate:readAt': (x?: number) => (at.value = x),
     }),
   ])
   const { host } = await mount(Page)
