@@ -1,7 +1,7 @@
 import type { ArticleContext, ArticleData } from './content'
 import type { Id } from './envelope'
 
-/** What a rating says of one side of the vehicle; its classes stand in `REVIEW_CLASSES`. */
+/** What a rating says of one side of the vehicle; its classes stand in `common/tables/review.ts`. */
 export interface ReviewItem {
   itemClass: number
   /** Out of 10, of the classes that are scored. */

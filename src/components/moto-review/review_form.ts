@@ -48,18 +48,18 @@ const newInfo: ReviewForm['reviewInfo'] = {
   mileage: null,
 }
 
-const month = 30 * 24 * 3_600_000
+const monthLength = 30 * 24 * 3_600_000
 const monthText = (date: Date) =>
   `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
 
 const summaryOf = (items: ReviewItem[]) =>
   items.find(({ itemClass }) => itemClass === SUMMARY)?.contextList[0]?.context
 
-/** A rating while it is written: its draft, and what publishing asks of it. */
+/** A rating while it is written: its form, its draft and the way out. */
 export function useReviewForm() {
   const page = usePage()
   const { tmpMotorId, draftId } = page.query
-  /** 0 for a new rating. */
+  /** The published rating that is changed here; 0 for a new one. */
   const reviewId = Number(page.query.id) || 0
   const form = reactive<ReviewForm>({
     reviewInfo: { ...newInfo },
@@ -69,14 +69,24 @@ export function useReviewForm() {
     usageTimeDate: '',
   })
 
+  onReady(() => {
+    if (reviewId) void loadReview()
+    else if (draftId) void draft.load(draftId)
+    else if (Number(tmpMotorId) > 0) void givenVersion.load(tmpMotorId!)
+  })
+
+  function isWritten() {
+    const { reviewItemList, reviewOtherItemList } = form
+    return (
+      reviewItemList.some((side) => side.score || side.context || side.imageList.length) ||
+      reviewOtherItemList.some((item) => item.context)
+    )
+  }
   const draft = useServerDraft<ReviewForm>({
     kind: 'REVIEW',
     tab: 3,
     // A published rating has no draft.
-    filled: () =>
-      !reviewId &&
-      (form.reviewItemList.some((side) => side.score || side.context || side.imageList.length) ||
-        form.reviewOtherItemList.some(({ context }) => context)),
+    filled: () => !reviewId && isWritten(),
     build: () => ({ ...form }),
     restore({ reviewInfo, modelInfo, reviewItemList, reviewOtherItemList, usageTimeDate }) {
       form.reviewInfo = { ...newInfo, ...reviewInfo }
@@ -87,33 +97,69 @@ export function useReviewForm() {
     },
   })
 
+  async function loadReview() {
+    const review = await loadPublished(page, () => $api.getEditReviewDetail({ reviewId }))
+    if (!review) return
+    if (review.isOwner) {
+      const { price = null, mileage = null } = review
+      const usageTime = Number(review.usageTime ?? 0)
+      form.reviewInfo = { ...form.reviewInfo, isOwner: true, usageTime, price, mileage }
+      // Counted from the first of the month: on the 31st a shorter month would run into the next.
+      const now = new Date()
+      form.usageTimeDate = monthText(new Date(now.getFullYear(), now.getMonth() - usageTime))
+    }
+    const items = editedItems(review.reviewItemList)
+    form.reviewItemList = scoredSides(items)
+    form.reviewOtherItemList = textItems(items)
+    void givenVersion.load(review.motorId)
+  }
+
+  /** The version that the page was opened with, or that a published rating is about. */
+  const givenVersion = useChoice((motorId: Id) => $api.getMotoDataByModel({ motorId }))
+  watch(givenVersion.data, (version) => {
+    const hasChosen = Boolean(form.modelInfo.modelId)
+    if (!hasChosen) takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
+  })
+  async function selectModel() {
+    const query = { mode: 'selectMotor' }
+    const version = await openFor('pages/moto-select/base', 'select_motor', query)
+    if (version) takeVersion(version)
+  }
   function takeVersion(version: ChosenModel & { motorId?: number; motorName?: string }) {
     form.modelInfo = { ...version, typeName: version.motorName }
     form.reviewInfo.modelId = version.modelId
     form.reviewInfo.motorId = version.motorId ?? 0
   }
-  const found = useChoice((motorId: Id) => $api.getMotoDataByModel({ motorId }))
-  watch(found.data, (version) => {
-    // The rider may have chosen another one meanwhile.
-    if (form.modelInfo.modelId) return
-    takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
-  })
 
-  async function edit() {
-    const review = await loadPublished(page, () => $api.getEditReviewDetail({ reviewId }))
-    if (!review) return
-    const { isOwner, usageTime, price, mileage, reviewItemList, motorId } = review
-    if (isOwner) {
-      const months = Number(usageTime ?? 0)
-      const now = new Date()
-      Object.assign(form.reviewInfo, { isOwner: true, usageTime: months, price, mileage })
-      // Not from today's day: on the 31st a shorter month would run over into the next.
-      form.usageTimeDate = monthText(new Date(now.getFullYear(), now.getMonth() - months))
-    }
-    const items = editedItems(reviewItemList)
-    form.reviewItemList = scoredSides(items)
-    form.reviewOtherItemList = textItems(items)
-    void found.load(motorId)
+  /** Takes the month in which the vehicle was bought. */
+  function confirmUsageTime(bought: Date) {
+    form.reviewInfo.usageTime = Math.floor((Date.now() - bought.getTime()) / monthLength)
+    form.usageTimeDate = monthText(bought)
+  }
+
+  /** What is still wrong with the first step, in the words for the rider. */
+  function vehicleFault() {
+    const { motorId, isOwner, mileage, price } = form.reviewInfo
+    if (!motorId) return '请关联车型'
+    if (!isOwner) return
+    if (!Number(mileage)) return '请输入里程数'
+    if (!Number(price)) return '请输入购入价格'
+    if (Number(mileage) > 99_999) return '超过最大公里数限制'
+    if (Number(price) > 9_999_999) return '超过最大价格限制'
+  }
+  /** The same for the second step; opens the side whose pictures are still on their way. */
+  function ratingFault() {
+    const unscored = form.reviewItemList.find(({ score }) => !score)
+    if (unscored) return `请为${unscored.name}打分`
+    const summary = form.reviewOtherItemList[0]!.context
+    if (!summary) return '请输入总结内容'
+    if (summary.length < 20) return '总结内容不能少于20个字～'
+    const uploading = form.reviewItemList.find(({ imageList }) =>
+      imageList.some(({ status }) => status !== 'success'),
+    )
+    if (!uploading) return
+    uploading.show = true
+    return `请等待${uploading.name}图片上传中...`
   }
 
   const send = publishOnce({
@@ -121,68 +167,25 @@ export function useReviewForm() {
     key: 'reviewId',
     send: $api.sendReview,
     read: (reviewId) => $api.getEditReviewDetail({ reviewId }),
-    isSame: ({ motorId, reviewItemList }, form: ReviewRecord) =>
-      Number(motorId) === form.motorId &&
-      summaryOf(reviewItemList) === summaryOf(form.reviewItemList),
+    isSame: (stored, sent: ReviewRecord) =>
+      Number(stored.motorId) === sent.motorId &&
+      summaryOf(stored.reviewItemList) === summaryOf(sent.reviewItemList),
   })
-
-  onReady(() => {
-    if (reviewId) void edit()
-    else if (draftId) void draft.load(draftId)
-    else if (Number(tmpMotorId) > 0) void found.load(tmpMotorId!)
-  })
-
-  return {
-    form,
-    draft,
-    async selectModel() {
-      const query = { mode: 'selectMotor' }
-      const version = await openFor('pages/moto-select/base', 'select_motor', query)
-      if (version) takeVersion(version)
-    },
-    /** Takes the month in which the vehicle was bought. */
-    confirmUsageTime(bought: Date) {
-      form.reviewInfo.usageTime = Math.floor((Date.now() - bought.getTime()) / month)
-      form.usageTimeDate = monthText(bought)
-    },
-
-    /** What is still wrong with the first step, in the words for the rider. */
-    vehicleFault() {
-      const { motorId, isOwner, mileage, price } = form.reviewInfo
-      if (!motorId) return '请关联车型'
-      if (!isOwner) return
-      if (!Number(mileage)) return '请输入里程数'
-      if (!Number(price)) return '请输入购入价格'
-      if (Number(mileage) > 99_999) return '超过最大公里数限制'
-      if (Number(price) > 9_999_999) return '超过最大价格限制'
-    },
-    ratingFault() {
-      const open = form.reviewItemList.find(({ score }) => !score)
-      if (open) return `请为${open.name}打分`
-      const summary = form.reviewOtherItemList[0]!.context
-      if (!summary) return '请输入总结内容'
-      if (summary.length < 20) return '总结内容不能少于20个字～'
-      const waiting = form.reviewItemList.find(({ imageList }) =>
-        imageList.some(({ status }) => status !== 'success'),
-      )
-      if (!waiting) return
-      waiting.show = true
-      return `请等待${waiting.name}图片上传中...`
-    },
-    async publish() {
-      const { motorId, modelId, isOwner, mileage, usageTime, price } = form.reviewInfo
-      const published = await draft.publish((draftId) =>
-        send({
-          motorId,
-          modelId,
-          reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),
-          draftId,
-          ...(reviewId && { reviewId }),
-          ...(isOwner ? { isOwner: 1, mileage, usageTime, price } : { isOwner: 0 }),
-        }),
-      )
-      if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)
-    },
+  async function publish() {
+    const { motorId, modelId, isOwner, mileage, usageTime, price } = form.reviewInfo
+    const published = await draft.publish((draftId) =>
+      send({
+        motorId,
+        modelId,
+        reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),
+        draftId,
+        ...(reviewId && { reviewId }),
+        ...(isOwner ? { isOwner: 1, mileage, usageTime, price } : { isOwner: 0 }),
+      }),
+    )
+    if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)
   }
+
+  return { form, draft, selectModel, confirmUsageTime, vehicleFault, ratingFault, publish }
 }
-export type ReviewFormState = ReturnType<typeof useReviewForm>
+export type ReviewEditor = ReturnType<typeof useReviewForm>
