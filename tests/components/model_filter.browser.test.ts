@@ -49,9 +49,11 @@ test('one search runs at a time; rows and count end up with what is marked', asy
   expect(sent[3]).toEqual({ page: 1, size: 10, height: null })
 })
 
-test('a first search that can not begin offers another try', async () => {
+test('a search that was lost offers another try, which needs no parameters of the panel', async () => {
   vi.spyOn($api, 'getSearchParams').mockRejectedValue(new Error('lost'))
-  vi.spyOn($api, 'searchMotor').mockResolvedValue(found('赤电 RR', 3))
+  vi.spyOn($api, 'searchMotor')
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValue(found('赤电 RR', 3))
   const { host } = await mount(MotoFilter)
   await expect.poll(() => host.textContent).toContain('共-款车符合条件')
   host.querySelector<HTMLElement>('.failed')!.click()

@@ -12,7 +12,7 @@ export interface ModelRanking {
   }
 }
 
-/** What the poster draws of a row. */
+/** What the poster draws of a row; `JSON.stringify` leaves the other fields out. */
 const drawn = [
   'brandName',
   'modelName',

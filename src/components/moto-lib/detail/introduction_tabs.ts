@@ -22,11 +22,14 @@ const tabs: SectionTab[] = [
 ]
 
 /** The sections of a model's introduction; all of them until it is known what there is. */
-export const introductionTabs = (
+export function introductionTabs(
   { modelId, circleId }: Pick<MotorModelInfo, 'modelId' | 'circleId'>,
   expand?: ModelInfoExpand,
-) =>
-  tabs.filter(
-    ({ ofCircle, list }) =>
-      (!ofCircle || circleId || !modelId) && (!list || !expand || expand[list]?.length),
-  )
+) {
+  const hasNoCircle = Boolean(modelId) && !circleId
+  return tabs.filter(({ ofCircle, list }) => {
+    if (ofCircle && hasNoCircle) return false
+    if (list && expand) return Boolean(expand[list]?.length)
+    return true
+  })
+}

@@ -1,14 +1,14 @@
 import { groupDigits } from '@/common/format_count'
 import type { ModelParam, MotorModelInfo } from '@/types/model'
 
-const nameless: Record<string, string[]> = {
+const keyParams: Record<string, string[]> = {
   FUEL: ['最大马力', '座高', '油箱容量', '排量'],
   ELECTRIC: ['电机功率', '座高', '续航', '整备质量'],
 }
 
-/** At least four key parameters: those that nobody knows read "-". */
+/** Fills the key parameters of a model up to four: what isn't known of it reads "-". */
 export function completeParams(params: ModelParam[], energyType = '') {
-  const missing = (nameless[energyType] ?? [])
+  const missing = (keyParams[energyType] ?? [])
     .filter((name) => !params.some((param) => param.name === name))
     .map((name) => ({ name, value: '-', unit: '' }))
   return [...params, ...missing.slice(0, Math.max(0, 4 - params.length))]

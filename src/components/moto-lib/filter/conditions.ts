@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/api/api'
-import { useChoice } from '@/common/answer'
+import { useAnswer } from '@/common/answer'
 import type { Row } from '@/types/envelope'
 import type { ModelFilterGroup, MotorBrandInfo } from '@/types/model'
 import { filterLevel, filterOrder, filterPrice, filterSize, paramFields } from './tables'
@@ -76,7 +76,7 @@ function searchBody(state: State, groups: ModelFilterGroup[]) {
 /** All that a rider can ask of a vehicle. */
 export function useConditions(query: { type?: string; price?: string }) {
   const state = reactive(noConditions())
-  const { data, load: loadGroups } = useChoice(() => $api.getSearchParams())
+  const { data } = useAnswer(() => $api.getSearchParams())
   const groups = computed(() => data.value ?? [])
 
   function choosePrice(price?: number) {
@@ -158,8 +158,6 @@ export function useConditions(query: { type?: string; price?: string }) {
     chooseClass,
     chooseParam,
     setHeight,
-    /** Answers whether they came. */
-    loadGroups,
     reset() {
       Object.assign(state, noConditions())
     },

@@ -10,24 +10,8 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
   const total = ref<number | '-'>(0)
   const criteria = () => JSON.stringify(conditions.body)
 
-  let groups: Promise<boolean> | undefined
-  let skipGroups!: () => void
-  const skipped = new Promise<true>((resolve) => (skipGroups = () => resolve(true)))
-  /** The first search waits for the groups of parameters, or for the first choice of the rider. */
-  async function mayBegin() {
-    groups ??= conditions.loadGroups()
-    const isReady = await Promise.race([skipped, groups])
-    if (!isReady) {
-      // The rider's next try asks for them again, and doesn't wait.
-      groups = undefined
-      skipGroups()
-    }
-    return isReady
-  }
-
   let isSearching = false
   function search() {
-    skipGroups()
     if (isSearching || !list.value) return
     list.value.backToTop()
     list.value.holder.data = []
@@ -40,9 +24,8 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     if (page.page > 1) return ask()
 
     isSearching = true
-    const isReady = await mayBegin()
     const searched = criteria()
-    const answer = isReady ? await ask().catch(() => undefined) : undefined
+    const answer = await ask().catch(() => undefined)
     isSearching = false
     // The rider has chosen something else meanwhile.
     if (searched !== criteria()) search()
@@ -55,7 +38,6 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     fetch,
     reset() {
       conditions.reset()
-      void conditions.loadGroups()
       search()
     },
   }

@@ -14,19 +14,21 @@ export function usePictureChoice(
   const colour = shallowRef(anyColour)
   const version = shallowRef<typeof anyVersion & Partial<PaintedVersion>>(anyVersion)
   const groups = computed(() => groupTypes(detail.value?.motorList ?? []))
-  const group = ref(0)
+  const groupIndex = ref(0)
 
   watch(detail, () => {
     const year = start.motorName.slice(0, Math.max(0, start.motorName.lastIndexOf('款')))
-    const place = groups.value.findIndex(({ id }) => id && String(id) === year)
-    const found = groups.value[place]?.data.find(({ motorId }) => motorId === start.motorId)
+    const index = groups.value.findIndex(({ id }) => id && String(id) === year)
+    const found = groups.value[index]?.data.find(({ motorId }) => motorId === start.motorId)
     if (!found) return
-    group.value = place
+    groupIndex.value = index
     version.value = found
   })
 
+  /** Whether the chosen version comes in a colour. */
   const hasColour = (colorId: number) =>
-    !colorId || !version.value.motorId || !!version.value.colorIdList?.includes(colorId)
+    !colorId || !version.value.motorId || Boolean(version.value.colorIdList?.includes(colorId))
+  /** Whether a version comes in the chosen colour. */
   const hasVersion = ({ colorIdList }: PaintedVersion) =>
     !colour.value.colorId || colorIdList.includes(colour.value.colorId)
 
@@ -34,7 +36,7 @@ export function usePictureChoice(
     colour,
     version,
     groups,
-    group,
+    groupIndex,
     hasColour,
     hasVersion,
     chooseColour(chosen = anyColour) {

@@ -12,13 +12,15 @@ type Picture = ModelPicture & ShownVersion
 const anyColour: ModelColour = { colorId: 0, colorName: '全部颜色', colorData: [] }
 const noVersion: ShownVersion = { motorId: -1, motorName: '暂无车款' }
 
+/** One class of pictures, with what the server has answered for it. */
 const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
   shallowReactive({
     name,
     imageClass,
     hasColours,
-    /** Nothing until a first answer. */
+    /** Undefined until a first answer. */
     pictures: undefined as Picture[] | undefined,
+    /** The picture on screen. */
     index: 0,
     /** Its pictures are to be asked for, at first or for another choice. */
     isStale: true,
@@ -37,9 +39,11 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     pictureClass('官图', 3),
     pictureClass('特点', 4),
   ]
-  const current = ref(Math.max(0, info.current - 2))
-  const shown = computed(() => classes[current.value]!)
+  // The pictures page has two more tabs before these.
+  const shownIndex = ref(Math.max(0, info.current - 2))
+  const shown = computed(() => classes[shownIndex.value]!)
   const colorId = ref(info.colorId)
+  /** The version that is asked for; 0 for all. */
   let motorId = info.motorId ?? 0
   /** The picture that the rider has tapped on the page before, until it has come. */
   let tappedId = info.imageId
@@ -95,7 +99,6 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
 
   return {
     classes,
-    current,
     shown,
     loading: answer.isLoading,
     failed: computed(() => shown.value.isStale && !answer.isLoading.value),
@@ -111,7 +114,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     version: computed(() => picture.value ?? versions.value[0]),
     picture,
     show(index: number) {
-      current.value = index
+      shownIndex.value = index
       // The picture that was tapped is still to come, in its colour.
       if (tappedId === undefined) setColour(anyColour)
       void load()
