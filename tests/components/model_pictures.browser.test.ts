@@ -49,7 +49,10 @@ test.each([
   const choice = usePictureChoice(detail, { motorId, motorName })
   detail.value = colours
   await vi.waitFor(() => expect(choice.version.value.motorId).toBe(chosen))
-  expect([choice.groups.value[choice.group.value]!.name, choice.group.value]).toEqual([name, place])
+  expect([choice.groups.value[choice.groupIndex.value]!.name, choice.groupIndex.value]).toEqual([
+    name,
+    place,
+  ])
 })
 
 test('only a colour and a version that go together are chosen', () => {

@@ -30,16 +30,17 @@ export function useChosenVersions() {
   const saved = useChoice(() => $api.getMotorInfoByIdList({ motorIdList: savedIds.join() }))
   if (savedIds.length) void saved.load()
   watch(saved.data, (versions) => {
-    const known = versions!.filter(({ motorId }) => listed.has(motorId))
-    for (const motorInfo of known) {
+    // The rider may have taken some out since they were asked for.
+    const found = versions!.filter(({ motorId }) => listed.has(motorId))
+    for (const motorInfo of found) {
       const { motorId } = motorInfo
       // The rider may have added it before another try brought the answer.
       if (data.value.some((row) => row.motorId === motorId)) continue
       data.value.push({ select: false, motorId, motorInfo })
     }
     // One that the server has no longer would hold its place for good.
-    const isKnown = (id: number) => known.some(({ motorId }) => motorId === id)
-    if (known.length) savedIds.filter((id) => !isKnown(id)).forEach(listed.remove)
+    const isFound = (id: number) => found.some(({ motorId }) => motorId === id)
+    if (found.length) savedIds.filter((id) => !isFound(id)).forEach(listed.remove)
   })
   if (listed.isFull.value) showToast(fullText, { duration: 2000 })
 
@@ -57,8 +58,8 @@ export function useChosenVersions() {
     }
     listed.add(motorId)
     // Versions of many models have the same name.
-    const named = motorName.includes(modelName) ? motorName : `${modelName} ${motorName}`
-    const motorInfo = { ...version, motorName: named }
+    const fullName = motorName.includes(modelName) ? motorName : `${modelName} ${motorName}`
+    const motorInfo = { ...version, motorName: fullName }
     data.value.unshift({ select: true, motorId, motorInfo })
     return true
   }

@@ -6,8 +6,8 @@ import { openFor, showToast } from '@/runtime'
 import type { ParamsVersion } from '@/types/compare'
 import { paramsSections } from './params_sections'
 
-/** Versions side by side. */
-const limit = 10
+/** So many versions may stand side by side. */
+const maxVersions = 10
 
 /**
  * Versions with all that is stated of them. What the rider changes counts once the server has
@@ -36,7 +36,7 @@ export function useParamsTable(
     if (motorParamsList.value.length < 2) showNotRepeat.value = false
   })
 
-  /** Those of the model, or the ones that the page was given. */
+  /** Asks for the versions of the model, or for those that the page was given. */
   function allVersions(saleType = '') {
     return modelId > 0 ? { modelId, saleType } : { motorIds: ids.value.join(), saleType }
   }
@@ -53,16 +53,15 @@ export function useParamsTable(
   }
 
   function delMotor({ motorId }: ParamsVersion) {
-    const left = motorParamsList.value
-      .map((version) => version.motorId)
-      .filter((id) => id !== motorId)
-    if (isPk && left.length < 2) return showToast('至少要保留两款车哦！')
-    if (!left.length) return showToast('至少要保留一款车哦！')
-    void change({ motorIds: left.join() })
+    const shownIds = motorParamsList.value.map((version) => version.motorId)
+    const remaining = shownIds.filter((id) => id !== motorId)
+    if (isPk && remaining.length < 2) return showToast('至少要保留两款车哦！')
+    if (!remaining.length) return showToast('至少要保留一款车哦！')
+    void change({ motorIds: remaining.join() })
   }
 
   async function addModel() {
-    if (ids.value.length >= limit) return showToast('车型数量已达PK列表上限')
+    if (ids.value.length >= maxVersions) return showToast('车型数量已达PK列表上限')
     const query = { mode: 'selectMotor' }
     const chosen = await openFor('pages/moto-select/base', 'select_motor', query)
     if (!chosen) return

@@ -5,7 +5,7 @@ export interface ChoiceOption {
   name: string
   tip?: string
   icon?: string
-  /** Where it counts in place of its section's. */
+  /** Counts under this key, not under that of its section. */
   key?: string
 }
 
@@ -29,9 +29,14 @@ export const optionsOf = (table: Record<number, Omit<ChoiceOption, 'code'>>) =>
 /** What is chosen under each key, in the order of the taps. */
 export function useChoices(keys: string[], start: Record<string, number | undefined> = {}) {
   const chosen = reactive<Record<string, number[]>>({})
-  const clear = () => keys.forEach((key) => (chosen[key] = []))
+  function clear() {
+    for (const key of keys) chosen[key] = []
+  }
   clear()
-  for (const key of keys) if (start[key] !== undefined) chosen[key] = [start[key]]
+  for (const key of keys) {
+    const code = start[key]
+    if (code !== undefined) chosen[key] = [code]
+  }
 
   return {
     chosen,

@@ -38,6 +38,7 @@ const texts = [
   { name: '缺点', itemClass: CONS, placeholder: '(选填)介绍一下该车辆的缺点' },
 ]
 
+/** What a draft holds of them. */
 type Kept<Item> = readonly Partial<Item>[]
 const find = <Item extends { itemClass: number }>(items: Kept<Item>, itemClass: number) =>
   items.find((item) => item.itemClass === itemClass)
@@ -63,23 +64,18 @@ export const editedItems = (items: readonly ReviewItem[]) =>
     imageList: picturesOf(contextList).map(storedPicture),
   }))
 
-const blocks = (contextClass: number, contexts: (string | undefined)[]) =>
-  contexts.flatMap((context) => (context ? { contextClass, context } : []))
+const textBlocks = (text: string) => (text ? [{ contextClass: 1, context: text }] : [])
+const pictureBlocks = (pictures: PictureEntry[]) =>
+  pictures.flatMap(({ url }) => (url ? { contextClass: 2, context: url } : []))
 
 /** What is published: every side, and of the texts those that were written. */
 export const publishedItems = (sides: ScoredSide[], others: TextItem[]): ReviewItem[] => [
   ...sides.map(({ itemClass, score, context, imageList }) => ({
     itemClass,
     score,
-    contextList: [
-      ...blocks(1, [context]),
-      ...blocks(
-        2,
-        imageList.map(({ url }) => url),
-      ),
-    ],
+    contextList: [...textBlocks(context), ...pictureBlocks(imageList)],
   })),
   ...others
     .filter(({ context }) => context)
-    .map(({ itemClass, context }) => ({ itemClass, score: 0, contextList: blocks(1, [context]) })),
+    .map(({ itemClass, context }) => ({ itemClass, score: 0, contextList: textBlocks(context) })),
 ]

@@ -57,8 +57,8 @@ export function useQualityForm() {
   const addresses = () =>
     pictures.value.flatMap(({ url, status }) => (status === 'success' ? url! : []))
 
-  /** Takes the fields that a report has, and no others. */
-  function take(stored: Partial<QualityRecord | QualityDraft>) {
+  /** Takes over the fields that a report has, and no others. */
+  function takeFields(stored: Partial<QualityRecord | QualityDraft>) {
     const fields = Object.keys(record) as (keyof typeof record)[]
     for (const field of fields) Object.assign(record, { [field]: stored[field] ?? record[field] })
   }
@@ -75,41 +75,53 @@ export function useQualityForm() {
       registerImageUrl: licence.value,
     }),
     restore(stored) {
-      take(stored)
+      takeFields(stored)
       motorInfo.value = stored.motorInfo ?? null
       pictures.value = restorePictures(stored.imageUrlList)
       licence.value = restorePictures(stored.registerImageUrl)
     },
     pictures: () => [...pictures.value, ...licence.value],
-    stepBack: () => step.value > 0 && step.value-- > 0,
+    stepBack() {
+      if (step.value === 0) return false
+      step.value--
+      return true
+    },
     // A published report has no draft.
     filled: () => !record.qualityId && motorInfo.value !== null,
   })
 
-  const found = useChoice((modelId: Id) => $api.motorModelInfoV4({ modelId }))
-  watch(found.data, (model) => {
-    // The rider may have chosen another one meanwhile.
-    if (motorInfo.value) return
-    motorInfo.value = model!
-    record.modelId = model!.modelId
+  /** The model that the page was opened with, or that a published report is about. */
+  const givenModel = useChoice((modelId: Id) => $api.motorModelInfoV4({ modelId }))
+  watch(givenModel.data, (model) => {
+    const hasChosen = Boolean(motorInfo.value)
+    if (!hasChosen) takeModel(model!)
   })
-  async function edit(qualityId: Id) {
+  async function chooseModel() {
+    const model = await openFor('pages/moto-select/base', 'select_model', { mode: '' })
+    if (model) takeModel(model)
+  }
+  function takeModel(model: Model) {
+    motorInfo.value = model
+    record.modelId = model.modelId
+  }
+
+  async function loadReport(qualityId: Id) {
     const stored = await loadPublished(page, () => $openApi.motorQuality.editQuality({ qualityId }))
     if (!stored) return
-    take(stored)
+    takeFields(stored)
     pictures.value = (stored.imageUrlList ?? []).map(storedPicture)
     licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
-    void found.load(stored.modelId)
+    void givenModel.load(stored.modelId)
   }
   onReady(() => {
     const { id, modelId, draftId } = page.query
-    if (id) void edit(id)
+    if (id) void loadReport(id)
     else if (draftId) void draft.load(draftId)
-    else if (modelId) void found.load(modelId)
+    else if (modelId) void givenModel.load(modelId)
   })
 
-  /** Whether something is missing in a step, of which the rider has then been told. */
-  const checks = [
+  /** For each step whether something is missing in it, of which the rider has then been told. */
+  const isIncomplete = [
     () => {
       if (!record.reportIssue) return missing('忘记选择反馈问题类型了哦')
       if (!record.reportClaim) return missing('忘记选择反馈诉求了哦')
@@ -135,8 +147,8 @@ export function useQualityForm() {
     key: 'qualityId',
     send: $openApi.motorQuality.pushQuality,
     read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),
-    isSame: ({ title, content }, form: QualityRecord) =>
-      title === form.title && content === form.content,
+    isSame: (stored, sent: QualityRecord) =>
+      stored.title === sent.title && stored.content === sent.content,
   })
   async function publish() {
     const published = await draft.publish(
@@ -162,15 +174,9 @@ export function useQualityForm() {
       const uploads = [...pictures.value, ...licence.value]
       return [...choices, ...texts, ...uploads].some(Boolean)
     }),
-    async chooseModel() {
-      const query = { mode: '' }
-      const model = await openFor('pages/moto-select/base', 'select_model', query)
-      if (!model) return
-      motorInfo.value = model
-      record.modelId = model.modelId
-    },
+    chooseModel,
     onSubmit() {
-      if (checks[step.value]!()) return
+      if (isIncomplete[step.value]!()) return
       if (step.value < 2) step.value++
       else void publish()
     },
