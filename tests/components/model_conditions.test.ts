@@ -60,7 +60,7 @@ test('chips take back what they name, a reset takes back all', async () => {
   ]
   vi.spyOn($api, 'getSearchParams').mockResolvedValue({ code: 200, message: '', data: groups })
   const conditions = useConditions({ type: '2' })
-  await conditions.loadGroups()
+  await vi.waitFor(() => expect(conditions.groups).toEqual(groups))
   conditions.chooseParam('is_abs', '前轮')
   conditions.chooseParam('is_abs', '无')
   conditions.chooseParam('start_type', '电启动')
