@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
+import { inGroups } from '@/common/in_groups'
 import { useLater } from '@/common/later'
 import { searchPages } from '../moto-search/search_pages'
 import type { PageQuery } from '@/types/envelope'
@@ -12,10 +13,9 @@ const perRequest = 50
 async function browsed({ page }: PageQuery, limit?: number) {
   const seen = page === 1 ? await $db.getBrowseGoodRecordList(limit) : []
   const codes = seen.map(({ itemCode }) => String(itemCode))
-  const parts = Array.from({ length: Math.ceil(codes.length / perRequest) }, (_, i) =>
-    codes.slice(i * perRequest, (i + 1) * perRequest),
+  const answers = await Promise.all(
+    inGroups(codes, perRequest).map($openApi.motorStore.getItemByItemCodeList),
   )
-  const answers = await Promise.all(parts.map($openApi.motorStore.getItemByItemCodeList))
   return answers.flatMap(({ code, data, message }) => {
     if (code !== 200) throw new Error(message)
     return data
