@@ -3,11 +3,11 @@ import type { Place } from '@/types/place'
 import { useAction } from './action'
 import { mayLocate } from './position'
 
-/** Opens the place picker, around the place held so far; nothing when none was chosen. */
+/** Opens the place picker around the present place; answers nothing when none was chosen. */
 export const useChoosePlace = () =>
-  useAction(async ({ wait }, held?: Place | null): Promise<Place | undefined> => {
+  useAction(async ({ wait }, present?: Place | null): Promise<Place | undefined> => {
     if (!(await wait(mayLocate()))) return
-    const around = held ? { longitude: held.longitude, latitude: held.latitude } : {}
+    const around = present ? { longitude: present.longitude, latitude: present.latitude } : {}
     const place = await openFor('pages/common/select-location', 'chooseLocation', around)
     if (!place?.name && !place?.address) return
     return { ...(place as Place), type: place.poiId ? 1 : 2 }

@@ -68,6 +68,7 @@ export function useDraft<State extends object>(
     writer ??= store.userInfo.openId
     const unsent = textOnPhone(key())
     if (!unsent) return
+    // It may be a guest's, which has an owner only now.
     putOnPhone(unsent)
     changed()
   })
@@ -92,9 +93,9 @@ export function useDraft<State extends object>(
     isEnded = true
     let isPublished = false
     const publishedId = draftId
-    // Not `key` itself: a form that is kept from the server for other reasons stays so afterwards.
-    const keyGoingOut = () => key()
-    withheld.add(keyGoingOut)
+    // A function of its own, since `useLeaveDraft` withholds `key` for as long as the form is open.
+    const publishedKey = () => key()
+    withheld.add(publishedKey)
     try {
       return await confirmed(post(publishedId), () => {
         isPublished = true
@@ -105,7 +106,7 @@ export function useDraft<State extends object>(
         if (draftId !== publishedId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
       })
     } finally {
-      withheld.delete(keyGoingOut)
+      withheld.delete(publishedKey)
       isEnded = isPublished
       if (!isPublished) changed()
     }

@@ -6,7 +6,8 @@ import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import type { Draft } from '@/types/post'
 
-// What riders write stands on the phone first, and stays there until the server has it.
+// What riders write stands on the phone first, and stays there until the server has it. A new draft
+// has a key of the phone's own. Its first save on the server brings an id, its key from then on.
 
 type Copies = Stored['unsentDrafts']
 type Copy = Copies[string]
@@ -36,8 +37,8 @@ export function forgetDraft(key: Id) {
 let sending: Promise<unknown> = Promise.resolve()
 
 /**
- * Sends what stands under the key; answers whether the server has it. One draft goes out at a time:
- * the next text of the same one goes under the id that this one brings.
+ * Sends a draft; answers whether the server has it. Drafts are sent one after another, so that the
+ * next text of a new draft already goes under the id that its first save has brought.
  */
 export function sendDraft(key: string): Promise<boolean> {
   const sent = sending.then(() => send(key)).catch(() => false)
@@ -58,17 +59,17 @@ export async function draftsSent() {
   await Promise.all([sending, ...left.map(sendDraft)])
 }
 
-/** The newer keys of drafts that the server has given an id since they were begun. */
-const laterKeys = new Map<string, string>()
+/** The ids of new drafts, by the key that they had before. */
+const idsByFirstKey = new Map<string, string>()
 
 async function send(firstKey: string) {
-  const key = laterKeys.get(firstKey) ?? firstKey
+  const key = idsByFirstKey.get(firstKey) ?? firstKey
   const copy = copies()[key]
   if (!copy) return true
   if (!isOwn(copy)) return false
 
   const draftId = copy.sent ? await findFirstSave(copy) : copy.draft.draftId
-  // The rider may have written on during the search, or published it.
+  // During the search the rider may have written on, or published the draft.
   const newest = copies()[key]
   if (!newest) {
     if (draftId) removeFromServer(draftId)
@@ -86,12 +87,13 @@ async function send(firstKey: string) {
 async function findFirstSave({ draft: { articleType }, sent }: Copy) {
   // Long posts are listed among the posts.
   const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
-  const newest = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
-  const { code, data } = await newest
+  const newestDrafts = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
+  const { code, data } = await newestDrafts
   if (code !== 200) throw new Error(`getDraftList ${code}`)
   for (const { draftId } of data.draftList.dataList ?? []) {
     const draft = motorCommon.getDraftInfo({ draftId })
-    if ((await draft).data?.draftData === sent) return draftId
+    const { data: stored } = await draft
+    if (stored?.draftData === sent) return draftId
   }
   return null
 }
@@ -102,7 +104,7 @@ function onStored(key: string, sent: Draft, draftId: number) {
   // The rider has published, deleted or emptied it meanwhile.
   if (!copy) return removeFromServer(draftId)
   const serverKey = String(draftId)
-  if (serverKey !== key) laterKeys.set(key, serverKey)
+  if (serverKey !== key) idsByFirstKey.set(key, serverKey)
   forgetDraft(key)
   const { openId, draft } = copy
   if (draft.draftData !== sent.draftData)

@@ -159,13 +159,18 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     },
 
     /** For publishing. */
-    published: () => ({
-      circleId: state.circle?.circleId ?? null,
-      location: state.location && { ...state.location, ...place },
-      topicTagIdList: state.topics.map(({ topicTagId }) => topicTagId),
-      ...(state.articleClassObj && { articleClass: state.articleClassObj.articleClass }),
-      ...((voteAlways || state.voteInfo.voteItemList.length > 0) && { voteInfo: state.voteInfo }),
-      ...(state.modifyInfo.modifyItemList.length > 0 && { modifyInfo: state.modifyInfo }),
-    }),
+    published() {
+      const { circle, topics, articleClassObj, voteInfo, modifyInfo } = state
+      const hasVote = voteInfo.voteItemList.length > 0
+      const hasParts = modifyInfo.modifyItemList.length > 0
+      return {
+        circleId: circle?.circleId ?? null,
+        location: state.location && { ...state.location, ...place },
+        topicTagIdList: topics.map(({ topicTagId }) => topicTagId),
+        articleClass: articleClassObj?.articleClass,
+        voteInfo: hasVote || voteAlways ? voteInfo : undefined,
+        modifyInfo: hasParts ? modifyInfo : undefined,
+      }
+    },
   }
 }

@@ -102,21 +102,21 @@ export function useComments(
     state.empty = !rows.length
   }
 
-  async function loadReplies({ ask }: Steps, row: RootComment) {
+  async function loadReplies({ ask }: Steps, root: RootComment) {
     const query = {
-      parentId: row.commentId,
+      parentId: root.commentId,
       // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
-      page: Math.floor(row.replyCommentList.length / repliesAtOnce) + 1,
+      page: Math.floor(root.replyCommentList.length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
     const { replyCommentList, total } = await ask($api.getCommentReplyList(query))
-    const shownIds = new Set(row.replyCommentList.map(({ commentId }) => commentId))
+    const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
     const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
-    row.replyCommentList = [...row.replyCommentList, ...more.map(toComment)]
-    row.nomore = row.replyCommentList.length >= total || !more.length
-    row.init = true
+    root.replyCommentList = [...root.replyCommentList, ...more.map(toComment)]
+    root.nomore = root.replyCommentList.length >= total || !more.length
+    root.init = true
   }
 
   const askForInput = (to: object = {}) => {
@@ -124,12 +124,14 @@ export function useComments(
     emit('article-toolbar_settingSendComment', { articleId, articleType, ...to })
   }
 
-  function reply(row: RootComment, to: CommentItem = row) {
+  /** Lets the rider answer a comment, or a reply to it. */
+  function reply(root: RootComment, comment: CommentItem = root) {
+    const { openId, name } = comment.author
     askForInput({
-      rootCommentId: row.commentId,
-      replyCommentId: to.commentId,
-      ...(to !== row && { toUserOpenId: to.author.openId, toUserName: to.author.name }),
-      replyCommentPlaceholder: `回复：${to.author.name}`,
+      rootCommentId: root.commentId,
+      replyCommentId: comment.commentId,
+      ...(comment !== root && { toUserOpenId: openId, toUserName: name }),
+      replyCommentPlaceholder: `回复：${name}`,
     })
   }
 
@@ -138,11 +140,11 @@ export function useComments(
     showToast('已复制到剪贴板')
   }
 
-  async function remove({ ask }: Steps, comment: CommentItem, row: RootComment) {
+  async function remove({ ask }: Steps, comment: CommentItem, root: RootComment) {
     const { commentId } = comment
     const removal = confirmed($api.removeComment({ commentId }), () => {
-      if (comment === row) list()?.remove([commentId])
-      else row.replyCommentList = row.replyCommentList.filter((reply) => reply !== comment)
+      if (comment === root) list()?.remove([commentId])
+      else root.replyCommentList = root.replyCommentList.filter((reply) => reply !== comment)
       total.value--
       tell('removed')
     })
@@ -150,19 +152,19 @@ export function useComments(
     showToast('删除评论成功', { icon: 'success' })
   }
 
-  async function pin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
+  async function pin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const pinning = confirmed($openApi.common.setTopComment({ commentId }), () => {
-      row.isTop = true
-      if (list()) setRows([row, ...list()!.holder.data.filter((other) => other !== row)])
+      root.isTop = true
+      if (list()) setRows([root, ...list()!.holder.data.filter((other) => other !== root)])
     })
     await ask(pinning)
     showToast('置顶成功')
     tell('pinned')
   }
 
-  async function unpin({ ask }: Steps, { commentId }: CommentItem, row: RootComment) {
+  async function unpin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const call = $openApi.common.cancelTopComment({ commentId })
-    await ask(confirmed(call, () => (row.isTop = false)))
+    await ask(confirmed(call, () => (root.isTop = false)))
     showToast('已取消置顶')
   }
 
@@ -174,34 +176,36 @@ export function useComments(
     tell('adopted')
   }
 
-  /** What a long press offers. */
-  const openCommentMore = useAction(async (steps, row: RootComment, comment: CommentItem = row) => {
-    const { openId } = store.userInfo
-    const isAuthor = Boolean(openId) && openId === item.author?.openId
-    const mayPin = isAuthor && !isQuestion() && comment === row
-    const isOwn = Boolean(openId) && openId === comment.author.openId
-    const actions = [
-      { name: '取消置顶', act: unpin, isOffered: mayPin && row.isTop },
-      { name: '置顶评论', act: pin, isOffered: mayPin && !row.isTop },
-      { name: '回复', act: async () => reply(row, comment), isOffered: true },
-      { name: '复制评论内容', act: copy, isOffered: true },
-      { name: '采纳回答', act: adopt, isOffered: isAuthor && item.adoptable },
-      { name: '删除', act: remove, isOffered: isOwn },
-    ].filter(({ isOffered }) => isOffered)
-    const names = actions.map(({ name }) => name)
-    const accent = ['采纳回答', '删除']
-    const choice = await showActionSheet(names, { title: comment.content, accent })
-    await actions[choice]?.act(steps, comment, row)
-  })
+  /** What a long press on a comment, or on a reply to it, offers. */
+  const openCommentMore = useAction(
+    async (steps, root: RootComment, comment: CommentItem = root) => {
+      const { openId } = store.userInfo
+      const isAuthor = Boolean(openId) && openId === item.author?.openId
+      const mayPin = isAuthor && !isQuestion() && comment === root
+      const isOwn = Boolean(openId) && openId === comment.author.openId
+      const actions = [
+        { name: '取消置顶', act: unpin, isOffered: mayPin && root.isTop },
+        { name: '置顶评论', act: pin, isOffered: mayPin && !root.isTop },
+        { name: '回复', act: async () => reply(root, comment), isOffered: true },
+        { name: '复制评论内容', act: copy, isOffered: true },
+        { name: '采纳回答', act: adopt, isOffered: isAuthor && item.adoptable },
+        { name: '删除', act: remove, isOffered: isOwn },
+      ].filter(({ isOffered }) => isOffered)
+      const names = actions.map(({ name }) => name)
+      const accent = ['采纳回答', '删除']
+      const choice = await showActionSheet(names, { title: comment.content, accent })
+      await actions[choice]?.act(steps, comment, root)
+    },
+  )
 
   on('article-comment_setComment', (posted) => {
     if (!isMine(posted) || !list()) return
     const comment = toOwnComment(posted)
     const rows = list()!.holder.data
     if (posted.replyCommentId) {
-      const row = rows.find((other) => other.commentId === Number(posted.rootCommentId))
-      if (!row) return
-      row.replyCommentList = [comment, ...row.replyCommentList]
+      const root = rows.find(({ commentId }) => commentId === Number(posted.rootCommentId))
+      if (!root) return
+      root.replyCommentList = [comment, ...root.replyCommentList]
     } else setRows([toRootComment(comment), ...rows])
     total.value++
   })
