@@ -1,4 +1,4 @@
-/** A field is absent while nothing was chosen for it. */
+/** Fields without a choice are undefined. */
 export interface TeamFilter {
   adcode: string
   /** ms; empty for any time. */

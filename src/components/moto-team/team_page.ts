@@ -48,15 +48,13 @@ export function useTeamPage() {
     })
   }
 
+  /** An earlier try, whose answer was lost, may have let him go. */
+  const hasLeftBefore = async () => (await content.reload()) && record.value.teamStatus !== 3
+
   const exitTeam = useAction(async ({ ask, wait }) => {
     const exit = motorTeam.exitTeam(record.value.articleId)
-    let { exitTeamFlag: hasLeft } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
-    if (!hasLeft) {
-      // An earlier try, whose answer was lost, may have let him go.
-      const isNew = await wait(content.reload())
-      hasLeft = isNew && record.value.teamStatus !== 3
-    }
-    if (!hasLeft) return showToast('退出组队失败')
+    const { exitTeamFlag } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
+    if (!exitTeamFlag && !(await wait(hasLeftBefore()))) return showToast('退出组队失败')
     showToast('退出组队成功')
     page.close()
   })

@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { mapped, useChoice } from '@/common/answer'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showModal, showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -64,13 +64,10 @@ export function useCertification() {
     form.licenseImage = toPictures([data.businessRegister])
   }
 
-  let shownType: CertType = 1
-  const answer = useChoice((type: CertType) => $openApi.motorUser.getUserCertCondition(type))
-  watch(answer.data, (data) => takeCondition(shownType, data!), { flush: 'sync' })
-  function load(type: CertType) {
-    shownType = type
-    return answer.load(type)
-  }
+  const answer = useChoice((type: CertType) =>
+    mapped($openApi.motorUser.getUserCertCondition(type), (told) => ({ type, told })),
+  )
+  watch(answer.data, (data) => takeCondition(data!.type, data!.told), { flush: 'sync' })
 
   const meetsConditions = (type: CertType) =>
     conditions.value[type].every(({ isVerify }) => isVerify)
@@ -121,5 +118,5 @@ export function useCertification() {
     alreadyCertType.value = type
   })
 
-  return { forms, conditions, errText, alreadyCertType, load, submit }
+  return { forms, conditions, errText, alreadyCertType, load: answer.load, submit }
 }

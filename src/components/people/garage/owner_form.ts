@@ -27,10 +27,10 @@ export function useOwnerForm() {
   watch(
     entry.data,
     (data) => {
-      const { modelId, brandName, modelName, registerImage: url } = data!
+      const { modelId, brandName, modelName, registerNumber, modelVin, registerImage: url } = data!
       modelInfo.value = { modelId, brandName, modelName }
-      plate.value = data!.registerNumber ?? ''
-      vinNumber.value = data!.modelVin ?? ''
+      plate.value = registerNumber ?? ''
+      vinNumber.value = modelVin ?? ''
       if (url) registerImage.value = [{ url, status: 'success', message: '' }]
       isReady.value = true
     },

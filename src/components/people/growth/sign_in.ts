@@ -18,7 +18,7 @@ export function useSignIn() {
   )
   const showSinginSucc = ref(false)
 
-  /** Until the server has told, the rider isn't asked to. */
+  /** While nobody knows yet, the key reads as if it were done; after a failure it can be tapped. */
   const isTodaySigned = computed(() => today.data.value?.todaySingIn ?? !today.failed.value)
   const signInData = computed(() => {
     const { signInDayList = [], signInGoldList = [] } = today.data.value ?? {}
@@ -37,18 +37,18 @@ export function useSignIn() {
   )
 
   /**
-   * Whether the server has told if today is signed. After a failure it is asked again, since it may
-   * have taken a sign-in whose answer was lost.
+   * Whether `today` can be relied on. After a sign-in that failed it is loaded again first: only the
+   * answer may have been lost.
    */
-  let isKnown = false
+  let isUpToDate = false
   const startSignIn = useAction(
     async ({ ask, wait }) => {
-      if (!isKnown) isKnown = await wait(today.load())
+      if (!isUpToDate) isUpToDate = await wait(today.load())
       if (today.failed.value === 'lost') showToast('网络连接失败')
-      if (!isKnown || isTodaySigned.value) return
-      isKnown = false
+      if (!isUpToDate || isTodaySigned.value) return
+      isUpToDate = false
       const { signInCount, totalGold } = await ask(motorUser.userSystemSingIn())
-      isKnown = true
+      isUpToDate = true
       today.data.value = {
         ...today.data.value!,
         signInCount,

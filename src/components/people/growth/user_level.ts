@@ -13,10 +13,11 @@ export function useUserLevel(first: number) {
   const userLevelData = computed(
     () => own.data.value?.userLevel ?? { level: '', exp: 0, nextExp: 0 },
   )
+  /** The level that is shown. */
   const activeLevel = shallowRef(first)
-  /** By level; one without grants is asked for again. */
-  const grants = shallowReactive(new Map<number, Privilege[]>())
-  /** Before that all entries are drawn as granted. */
+  /** What each level grants, as far as it was asked for. */
+  const grantsByLevel = shallowReactive(new Map<number, Privilege[]>())
+  /** Until then every benefit is drawn as granted. */
   const areGrantsKnown = shallowRef(false)
 
   const ownLevel = computed(() =>
@@ -26,28 +27,29 @@ export function useUserLevel(first: number) {
 
   const levelBenifitList = computed(() =>
     motoConst.MOTO_USER_BENIFIT.map((benefit) => {
-      const grant = grants.get(activeLevel.value)?.find((g) => g.privilege === benefit.privilege)
+      const grants = grantsByLevel.get(activeLevel.value)
+      const grant = grants?.find(({ privilege }) => privilege === benefit.privilege)
       return { ...benefit, isShow: !areGrantsKnown.value || !!grant, limitCount: grant?.limitCount }
     }),
   )
 
   watch(own.data, (data) => {
     const level = Math.max(0, ownLevel.value)
-    grants.set(level, data!.userPrivilegeList)
+    grantsByLevel.set(level, data!.userPrivilegeList)
     // A rider who has swiped meanwhile stays where he is.
     if (!areGrantsKnown.value) activeLevel.value = level
     areGrantsKnown.value = true
   })
 
-  const granted = useChoice(async (index: number) => {
-    const answer = await motorUser.getLevelPrivileges(`M${index}`)
-    if (answer.code === 200) grants.set(index, answer.data)
+  const shownGrants = useChoice(async (level: number) => {
+    const answer = await motorUser.getLevelPrivileges(`M${level}`)
+    if (answer.code === 200) grantsByLevel.set(level, answer.data)
     return answer
   })
-  watch(activeLevel, (index) => {
-    if (grants.get(index)?.length) return
+  watch(activeLevel, (level) => {
+    if (grantsByLevel.get(level)?.length) return
     areGrantsKnown.value = true
-    void granted.load(index)
+    void shownGrants.load(level)
   })
 
   return { rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList }

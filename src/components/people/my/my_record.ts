@@ -26,7 +26,7 @@ export function useMyRecord() {
     const vehicles = garage.data.value
     return vehicles?.find(({ isMaster }) => isMaster) ?? vehicles?.[0]
   })
-  /** The profile tells of the circles that belong to the rider's vehicles. */
+  /** The same in the profile, which also tells of the vehicle's circle. */
   const mainInProfile = computed(() =>
     user.value?.motorCertInfoList?.find(
       ({ motorCertId, modelId }) =>
