@@ -7,7 +7,7 @@ import { mount, settled } from './mount'
 test('each tab has a list of its own, asked for when it is first shown', async () => {
   const asked: string[] = []
   const component = ref()
-  const answers = [undefined, [{ name: '我发布的' }, { name: '我参加的' }]]
+  const answers = [{ code: 500 }, { code: 200, data: [{ name: '我发布的' }, { name: '我参加的' }] }]
   const { host } = await mount({
     render: () =>
       h(
