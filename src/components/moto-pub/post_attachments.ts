@@ -161,15 +161,15 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     /** For publishing. */
     published() {
       const { circle, topics, articleClassObj, voteInfo, modifyInfo } = state
-      const hasVote = voteInfo.voteItemList.length > 0
+      const hasVote = voteAlways || voteInfo.voteItemList.length > 0
       const hasParts = modifyInfo.modifyItemList.length > 0
       return {
         circleId: circle?.circleId ?? null,
         location: state.location && { ...state.location, ...place },
         topicTagIdList: topics.map(({ topicTagId }) => topicTagId),
-        articleClass: articleClassObj?.articleClass,
-        voteInfo: hasVote || voteAlways ? voteInfo : undefined,
-        modifyInfo: hasParts ? modifyInfo : undefined,
+        ...(articleClassObj && { articleClass: articleClassObj.articleClass }),
+        ...(hasVote && { voteInfo }),
+        ...(hasParts && { modifyInfo }),
       }
     },
   }
