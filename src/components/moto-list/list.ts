@@ -1,6 +1,13 @@
-import { computed, onScopeDispose, shallowRef, useTemplateRef, type ShallowUnwrapRef } from 'vue'
+import {
+  computed,
+  nextTick,
+  onScopeDispose,
+  shallowRef,
+  useTemplateRef,
+  type ShallowUnwrapRef,
+} from 'vue'
 import { useFeed, type FeedOptions } from './feed'
-import { isFarDown, useBottom, useScroller, type ScrollWatch } from './frame'
+import { isFarDown, useBottom, usePanelActive, useScroller, type ScrollWatch } from './frame'
 import { usePaging } from './paging'
 
 /** What a page can do with a list that it holds. */
@@ -14,14 +21,16 @@ interface ListWatch extends ScrollWatch {
   loaded: () => void
 }
 
-/** What lists share however they draw their rows; the template marks `root` and `top`. */
+/** What lists share however they draw their rows; the template marks `root`, `top` and `rowBox`. */
 export function useList<Row extends object>(
   props: FeedOptions<Row>,
   { refreshed, loaded, scrolled, ...watch }: ListWatch,
 ) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
+  const rowBox = useTemplateRef<HTMLElement>('rowBox')
   const scroller = useScroller(root)
+  const isInFront = usePanelActive()
   const paging = usePaging((when) => bottom.rearm(when), props)
   const feed = useFeed(paging, props)
   const isScrolled = shallowRef(false)
@@ -49,6 +58,20 @@ export function useList<Row extends object>(
   }
   if (props.fetch) void feed.load().then(loaded)
 
+  function showFirstRow() {
+    const frame = scroller.value?.getBoundingClientRect()
+    const rows = rowBox.value?.getBoundingClientRect()
+    const isScrolledAway = frame && rows && rows.top < frame.top
+    if (isScrolledAway && isInFront.value) rowBox.value!.scrollIntoView()
+  }
+  /** Starts anew at once, for other criteria. */
+  async function reload() {
+    await feed.load('restart')
+    // Before the new rows stand, the browser would follow one that was there already.
+    await nextTick()
+    showFirstRow()
+  }
+
   const exposed = {
     ...paging,
     rows: computed(() => feed.holder.data),
@@ -60,8 +83,7 @@ export function useList<Row extends object>(
     onLoading: () => (paging.state.loading = true),
     onRefresh,
     refreshSucc: () => bottom.rearm('scroll'),
-    /** Starts anew at once, for other criteria. */
-    reload: () => feed.load('restart'),
+    reload,
     /** Asks for the next page, as an arrival at the end does. */
     more: () => void (paging.state.nomore || paging.state.empty || feed.load()),
     isScrolled,
