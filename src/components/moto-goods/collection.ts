@@ -42,41 +42,32 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
   const logicName = ref('')
   const itemIndex = ref(0)
 
-  /** What the next answer is to name besides goods: the collections, and the options of the filter. */
-  let asksCollections = true
-  let asksParams = true
-  let filterChanges = 0
+  /** What the next answer is to name besides goods; made anew for each collection. */
+  let extras = { options: true, collections: true }
   const conditions = firstPageOf(() => ({
     ...filter.value,
     maxPrice: filter.value!.maxPrice || null,
   }))
 
   async function fetch({ page, size }: PageParams) {
-    const changesBefore = filterChanges
-    const body = conditions(page)
-    const answer = await call(
-      asksParams ? { ...body, isReturnParams: true } : body,
-      page,
-      size,
-      asksCollections ? logicItemId : '',
-    )
-    if (answer.code !== 200 || changesBefore !== filterChanges) return answer
-    if (asksParams) paramsList.value = filterGroups(answer.data.paramsList)
-    if (asksCollections) {
+    const asked = extras
+    const body = { ...conditions(page), isReturnParams: asked.options || undefined }
+    const answer = await call(body, page, size, asked.collections ? logicItemId : '')
+    const isLate = asked !== extras
+    if (answer.code !== 200 || isLate) return answer
+    if (asked.options) paramsList.value = filterGroups(answer.data.paramsList)
+    if (asked.collections) {
       sameRecommend.value = answer.data.sameRecommend ?? []
       logicName.value = sameRecommend.value[itemIndex.value]?.logicName ?? logicName.value
     }
-    asksCollections = false
-    asksParams = false
+    extras = { options: false, collections: false }
     return answer
   }
 
   /** Takes the record of the filter bar; the list then has to begin anew. */
   function take(record: GoodsFilter) {
-    filterChanges++
     if (record.init) {
-      asksCollections = true
-      asksParams = true
+      extras = { options: true, collections: true }
       itemIndex.value = 0
       delete record.init
     }
@@ -85,12 +76,11 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
 
   /** Answers the filter of another collection. */
   function choose(index: number) {
-    filterChanges++
+    const collection = sameRecommend.value[index]!
+    extras = { options: true, collections: false }
     itemIndex.value = index
-    const { logicName: name, params: own } = sameRecommend.value[index]!
-    logicName.value = name
-    asksParams = true
-    filter.value = { ...goodsFilter(own ?? {}), sortType: filter.value?.sortType }
+    logicName.value = collection.logicName
+    filter.value = { ...goodsFilter(collection.params ?? {}), sortType: filter.value?.sortType }
     return filter.value
   }
 

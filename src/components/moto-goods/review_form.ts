@@ -8,13 +8,14 @@ import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { OrderReviewForm, SubOrder } from '@/types/order'
 
-type Reviewed = Partial<SubOrder> & { orderNumber?: string }
+/** The goods line of an order, as its page hands it over. */
+type ReviewedLine = Partial<SubOrder> & { orderNumber?: string }
 
-/** Whether the order knows a review of this line already. */
+/** Tells whether the order has a review of this line already. */
 async function findReview({ orderNumber, orderSubId }: OrderReviewForm) {
   if (!orderNumber) return known(undefined)
   return mapped($openApi.motorOrder.getOrderInfo({ orderNumber }), ({ subOrderList }) => {
-    const line = subOrderList?.find((one) => one.orderSubId === orderSubId)
+    const line = subOrderList?.find((subOrder) => subOrder.orderSubId === orderSubId)
     return line?.reviewStatus === 1 ? true : undefined
   })
 }
@@ -22,12 +23,13 @@ async function findReview({ orderNumber, orderSubId }: OrderReviewForm) {
 /** The review of a goods line while it is written. */
 export function useReviewForm() {
   const page = usePage()
-  const goods = readJson<Reviewed>(page.query.orderInfo) ?? {}
+  const goods = readJson<ReviewedLine>(page.query.orderInfo) ?? {}
   const { orderNumber, orderSubId = '' } = goods
   const postData = reactive({ content: '', imageList: [] as PictureEntry[], isShareCircle: true })
   const stars = ref(0)
 
-  function fault() {
+  /** What is still missing, in words for the rider. */
+  function findFault() {
     const { content, imageList, isShareCircle } = postData
     if (!stars.value) return '请对这款商品评个分吧'
     if (!isShareCircle) return
@@ -37,25 +39,29 @@ export function useReviewForm() {
     if (content.length < 6) return '至少评价6个字以上哦'
   }
 
+  /** Text and pictures are for the circle alone. */
+  function formToSend(): OrderReviewForm {
+    const { content, imageList, isShareCircle } = postData
+    return {
+      orderNumber,
+      orderSubId,
+      score: stars.value * 2,
+      isShareCircle,
+      content: isShareCircle ? content : undefined,
+      imageUrlList: isShareCircle ? imageList.map(({ url }) => url!) : [],
+    }
+  }
+
   const publish = sendOnce<OrderReviewForm, unknown>({
     send: $openApi.motorOrder.pubOrderReview,
     find: findReview,
   })
   const submit = useAction(
     async ({ ask, wait }) => {
-      const missing = fault()
-      if (missing) return showToast(missing, { mask: true })
-      const { content, imageList, isShareCircle } = postData
-      const published = publish({
-        ...(isShareCircle && { content }),
-        imageUrlList: isShareCircle ? imageList.map(({ url }) => url!) : [],
-        orderSubId,
-        score: stars.value * 2,
-        isShareCircle,
-        ...(orderNumber && { orderNumber }),
-      })
+      const fault = findFault()
+      if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-      await ask(confirmed(published, tell), '发布失败，请稍后再试')
+      await ask(confirmed(publish(formToSend()), tell), '发布失败，请稍后再试')
       showToast('发布成功', { duration: 2000 })
       await wait(1000)
       page.close()

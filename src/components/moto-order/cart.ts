@@ -11,7 +11,7 @@ import { useCartCounts } from './cart_counts'
 import { useCover } from './cart_cover'
 import { useCartLines } from './cart_lines'
 import { useCartPrice } from './cart_price'
-import { isGone, isNormal, type CartRow } from './cart_rows'
+import { isBuyable, isInvalid, type CartRow } from './cart_rows'
 import { useCartSelection } from './cart_selection'
 import { settleCount } from './order_count'
 
@@ -21,11 +21,13 @@ export function useCart() {
   const isNetworkConnected = shallowRef(navigator.onLine)
   const { showOverlay, hide, during } = useCover()
 
-  const counts = useCartCounts((row) => row.isSelected && price.request())
+  const counts = useCartCounts((row) => {
+    if (row.isSelected) price.request()
+  })
   onHide(() => void counts.settle())
   const lines = useCartLines(counts.settle)
   const selectedGoods = computed(() =>
-    lines.rows.value.filter((row) => row.isSelected && isNormal(row)),
+    lines.rows.value.filter((row) => row.isSelected && isBuyable(row)),
   )
   const price = useCartPrice({
     lines: () => selectedGoods.value,
@@ -34,7 +36,7 @@ export function useCart() {
     during,
   })
   const selection = useCartSelection(lines, price, isEdit)
-  // Lines that come anew are not selected.
+  // Of a cart that was loaded anew nothing is selected.
   watch(lines.data, price.calculate)
 
   onScopeDispose(
@@ -46,27 +48,27 @@ export function useCart() {
     }),
   )
 
-  /** Lines that the server has let go leave the cart; without any nothing is asked. */
-  async function letGo(
+  /** Takes lines out of the cart by `call`; answers whether the server has done it. */
+  async function takeOut(
     { wait }: Steps,
     call: (ids: number[]) => Promise<Answer<unknown>>,
     list: CartRow[],
   ) {
     if (!list.length) return false
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
-    const gone = confirmed(
-      counts.settle(list).then(() => call(ids)),
-      () => {
+    const taken = counts.settle(list).then(() => call(ids))
+    const answer = await wait(
+      confirmed(taken, () => {
         lines.drop(list)
-        if (!list.every(isGone)) void price.calculate()
-      },
+        const wasPriced = !list.every(isInvalid)
+        if (wasPriced) void price.calculate()
+      }),
     )
-    const answer = await wait(gone)
     if (answer.code !== 200) showRefusal(answer, '')
     return answer.code === 200
   }
   const remove = (steps: Steps, list: CartRow[]) =>
-    letGo(steps, $openApi.motorShopCar.delGoodsInShoppingCar, list)
+    takeOut(steps, $openApi.motorShopCar.delGoodsInShoppingCar, list)
   const removeGoods = useAction(remove)
   const clearInvalidGoods = () => removeGoods(lines.invalidGoodsData.value)
 
@@ -74,33 +76,35 @@ export function useCart() {
     const list = selection.picked()
     if (!list.length) return showToast('请选择需要删除的商品')
     if (!(await showModal({ title: '提示', content: '确定删除选中的商品吗？' }))) return
-    await remove(
-      steps,
-      list.filter((row) => !isGone(row)),
-    )
-    await remove(steps, list.filter(isGone))
+    const invalid = list.filter(isInvalid)
+    const valid = list.filter((row) => !isInvalid(row))
+    await remove(steps, valid)
+    await remove(steps, invalid)
   })
 
   const moveToMyFavor = useAction(async (steps) => {
     const list = selection.picked()
     if (!list.length) return showToast('请选择需要收藏的商品')
-    if (!(await letGo(steps, $openApi.motorShopCar.moveToMyFavor, list))) return
+    const isMoved = await takeOut(steps, $openApi.motorShopCar.moveToMyFavor, list)
+    if (!isMoved) return
     for (const { itemCode } of list) setMark('favor', 'STORE_ITEM', itemCode, { on: true })
     showToast('移入收藏夹成功')
   })
 
+  /** Shows a count that the server doesn't know yet. */
   function setCount(row: CartRow, count: number) {
     row.quantity = count
     row.actualTotalPrice = product(row.unitPrice, count)
     if (row.isSelected) price.outdate()
   }
+  /** Takes what the stepper of a line reports. */
   function onItemQuantityChange(row: CartRow, value: number | string) {
     if (value === row.quantity) return
     const { count, notice } = settleCount(value, row.quantity, row.inventory)
     if (notice) showToast(notice)
     if (count === row.quantity) return
     setCount(row, count)
-    counts.change(row)
+    counts.sendLater(row)
   }
 
   return {

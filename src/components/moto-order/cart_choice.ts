@@ -6,7 +6,7 @@ import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
 import type { OrderGoods } from '@/types/order'
 import type { Cart } from './cart'
-import { isNormal, type CartRow } from './cart_rows'
+import { isBuyable, type CartRow } from './cart_rows'
 
 interface SkuPopup {
   init: () => void
@@ -41,7 +41,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     const sheet = popup()!
     sheet.init()
     sheet.goodsCount = quantity
-    if (!isNormal(row)) {
+    if (!isBuyable(row)) {
       const cheapest = skuList.find(({ skuCode }) => skuCode === own.minPriceSkuCode)
       const place = sizeList.indexOf(cheapest?.size ?? '')
       if (place >= 0) sheet.selectedSizeIndex = place

@@ -5,48 +5,49 @@ import type { CartRow } from './cart_rows'
 /** Counts on their way, also from a cart that was closed: the next one must not show the old ones. */
 const sending = new Set<Promise<void>>()
 
-/** Tells the server the count of a line once it rests, one request after the other for each line. */
-export function useCartCounts(told: (row: CartRow) => void) {
-  const resting = new Map<CartRow, ReturnType<typeof setTimeout>>()
-  const underWay = new Map<CartRow, Promise<void>>()
+/** Tells the server the new count of a line once the rider has paused; `answered` follows. */
+export function useCartCounts(answered: (row: CartRow) => void) {
+  const timers = new Map<CartRow, ReturnType<typeof setTimeout>>()
+  /** The newest request of each line. The next one waits for it, or an older count could win. */
+  const requests = new Map<CartRow, Promise<void>>()
 
-  async function put(row: CartRow) {
+  async function store(row: CartRow) {
     const { channelId, quantity, shoppingCarId, skuCode } = row
     const line = { channelId, isComputePrice: true, quantity, shoppingCarId, skuCode }
-    const sent = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
-    const answer = await sent
-    if (answer?.code === 200 && row.quantity === quantity)
-      row.actualTotalPrice = answer.data.actualTotalPrice
-    told(row)
+    const call = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
+    const answer = await call
+    const isNewest = row.quantity === quantity
+    if (answer?.code === 200 && isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
+    answered(row)
   }
 
   function send(row: CartRow) {
-    clearTimeout(resting.get(row))
-    resting.delete(row)
-    const request = (underWay.get(row) ?? Promise.resolve())
-      .then(() => put(row))
+    clearTimeout(timers.get(row))
+    timers.delete(row)
+    const before = requests.get(row) ?? Promise.resolve()
+    const request = before
+      .then(() => store(row))
       .finally(() => {
         sending.delete(request)
-        if (underWay.get(row) === request) underWay.delete(row)
+        if (requests.get(row) === request) requests.delete(row)
       })
-    underWay.set(row, request)
+    requests.set(row, request)
     sending.add(request)
   }
 
-  function change(row: CartRow) {
-    clearTimeout(resting.get(row))
-    resting.set(
-      row,
-      setTimeout(() => send(row), 500),
-    )
+  function sendLater(row: CartRow) {
+    clearTimeout(timers.get(row))
+    const timer = setTimeout(() => send(row), 500)
+    timers.set(row, timer)
   }
 
-  /** Sends what still rests and waits for the answers: a late count would bring back a line. */
+  /** Sends what still waits and then waits for the answers: a late count would bring back a line. */
   async function settle(rows?: CartRow[]) {
-    for (const row of rows ?? [...resting.keys()]) if (resting.has(row)) send(row)
-    await Promise.all(rows?.map((row) => underWay.get(row)) ?? sending)
+    const waiting = [...timers.keys()].filter((row) => !rows || rows.includes(row))
+    waiting.forEach(send)
+    await Promise.all(rows ? rows.map((row) => requests.get(row)) : sending)
   }
   onScopeDispose(() => void settle())
 
-  return { change, send, settle }
+  return { send, sendLater, settle }
 }

@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { storage } from '@/runtime'
-import { cartRow, isGone, type CartRow, type CartShop } from './cart_rows'
+import { cartRow, isInvalid, type CartRow, type CartShop } from './cart_rows'
 
 /** The lines that the server keeps in the rider's cart, by shop; those sold no longer stand apart. */
 export function useCartLines(settled: () => Promise<void>) {
@@ -25,10 +25,10 @@ export function useCartLines(settled: () => Promise<void>) {
     (found) => {
       const { goodsList = [], shopList = [] } = found ?? {}
       const all = goodsList.map(cartRow)
-      invalidGoodsData.value = all.filter(isGone)
+      invalidGoodsData.value = all.filter(isInvalid)
       goodsData.value = shopList.map((shop) => ({
         ...shop,
-        list: all.filter((row) => row.shopId === shop.shopId && !isGone(row)),
+        list: all.filter((row) => row.shopId === shop.shopId && !isInvalid(row)),
       }))
       setRows((list) => list)
     },

@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
 import { showToast } from '@/runtime'
-import type { CartCoupon } from '@/types/order'
+import type { CartCoupon, ShoppingCarPrice } from '@/types/order'
 import type { CartRow } from './cart_rows'
 
 interface Selection {
@@ -25,14 +25,40 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
   let newest = 0
   const later = useLater()
 
+  /** What was selected has changed: an answer that is on its way no longer counts. */
   function outdate() {
     newest++
     isOutdated.value = true
     isCaculateDiscount.value = true
   }
 
-  function dropDiscount() {
-    totals.value = { ...totals.value, ...noDiscount }
+  const dropDiscount = () => (totals.value = { ...totals.value, ...noDiscount })
+
+  /** Shows a sum of our own until the server has answered. */
+  function estimate(selected: CartRow[]) {
+    totals.value = {
+      ...(selected.length ? totals.value : noDiscount),
+      totalPrice: sum(...selected.map((row) => product(row.unitPrice, row.quantity))),
+      actualDiscountPrice: sum(...selected.map((row) => row.actualTotalPrice)),
+    }
+  }
+
+  function showAnswer(data: ShoppingCarPrice, selected: CartRow[]) {
+    totals.value = {
+      totalPrice: data.totalPrice,
+      actualDiscountPrice: data.actualTotalPrice,
+      couponTotalPrice: magnitude(data.couponTotalPrice),
+      goldTotalPrice: data.goldTotalPrice ?? 0,
+      couponList: data.couponList ?? [],
+    }
+    // Several lines can share a channel; the server keeps their order.
+    const unpriced = new Set(selected)
+    for (const { channelId, actualUnitPrice } of data.goodsPriceList ?? []) {
+      const row = [...unpriced].find((line) => String(line.channelId) === String(channelId))
+      if (!row) continue
+      row.actualUnitPrice = actualUnitPrice
+      unpriced.delete(row)
+    }
   }
 
   async function calculate() {
@@ -41,11 +67,7 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
     const selected = lines()
     isOutdated.value = false
     isCaculateDiscount.value = selected.length > 0
-    totals.value = {
-      ...(selected.length ? totals.value : noDiscount),
-      totalPrice: sum(...selected.map((row) => product(row.unitPrice, row.quantity))),
-      actualDiscountPrice: sum(...selected.map((row) => row.actualTotalPrice)),
-    }
+    estimate(selected)
     if (!selected.length) return
     if (!isNetworkConnected()) {
       dropDiscount()
@@ -64,27 +86,11 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
     setTimeout(() => {
       if (question === newest) isCaculateDiscount.value = false
     }, 200)
-    if (answer?.code !== 200) return dropDiscount()
-
-    const { data } = answer
-    totals.value = {
-      totalPrice: data.totalPrice,
-      actualDiscountPrice: data.actualTotalPrice,
-      couponTotalPrice: magnitude(data.couponTotalPrice),
-      goldTotalPrice: data.goldTotalPrice ?? 0,
-      couponList: data.couponList ?? [],
-    }
-    // Several lines can share a channel; the server keeps their order.
-    const unpriced = new Set(selected)
-    for (const { channelId, actualUnitPrice } of data.goodsPriceList ?? []) {
-      const row = [...unpriced].find((line) => String(line.channelId) === String(channelId))
-      if (!row) continue
-      row.actualUnitPrice = actualUnitPrice
-      unpriced.delete(row)
-    }
+    if (answer?.code === 200) showAnswer(answer.data, selected)
+    else dropDiscount()
   }
 
-  /** Once the rider has paused. */
+  /** Calculates once the rider has paused. */
   function request(ms = 500) {
     outdate()
     later(ms, calculate)

@@ -17,6 +17,6 @@ export interface CartShop {
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
   shallowReactive({ ...line, isSelected: false, originActualUnitPrice: line.actualUnitPrice })
 
-/** Can be bought as it stands; others are gone, or need another style or size. */
-export const isNormal = ({ status }: CartRow) => status === 1
-export const isGone = ({ status }: { status: number }) => status === 4
+/** Others are sold no longer, or need another style or size. */
+export const isBuyable = ({ status }: CartRow) => status === 1
+export const isInvalid = ({ status }: { status: number }) => status === 4

@@ -2,7 +2,7 @@ import { computed, type Ref } from 'vue'
 import { showToast } from '@/runtime'
 import type { CartLines } from './cart_lines'
 import type { useCartPrice } from './cart_price'
-import { isNormal, type CartRow, type CartShop } from './cart_rows'
+import { isBuyable, type CartRow, type CartShop } from './cart_rows'
 
 /** Which lines are ticked: to be bought, or in manage mode to be deleted or moved. */
 export function useCartSelection(
@@ -10,7 +10,7 @@ export function useCartSelection(
   price: Pick<ReturnType<typeof useCartPrice>, 'request' | 'calculate'>,
   isEdit: Ref<boolean>,
 ) {
-  const selectable = (list: CartRow[]) => (isEdit.value ? list : list.filter(isNormal))
+  const selectable = (list: CartRow[]) => (isEdit.value ? list : list.filter(isBuyable))
   const areSelected = (list: CartRow[]) => {
     const able = selectable(list)
     return able.length > 0 && able.every(({ isSelected }) => isSelected)
