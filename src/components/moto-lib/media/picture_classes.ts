@@ -112,7 +112,6 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     versions,
     /** Of the picture on screen; without one, what there would be. */
     version: computed(() => picture.value ?? versions.value[0]),
-    picture,
     show(index: number) {
       shownIndex.value = index
       // The picture that was tapped is still to come, in its colour.

@@ -8,53 +8,57 @@ import { usePictureClasses } from './picture_classes'
 
 /** All pictures of a model: on the first tab those of riders, on the others the official ones. */
 export function usePictureTabs(info: PictureInfo) {
+  // The pictures page has a tab of films besides, the second one.
   const tab = ref(Math.max(0, info.current - 1))
+  const isAlbum = computed(() => tab.value === 0)
 
   async function fetch(page: PageParams) {
     const { data, ...answer } = await $api.getCarFriendAlbum({ ...page, modelId: info.modelId })
     return { ...answer, data: data ?? { total: 0, dataList: [] } }
   }
   const album = useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
+  const official = usePictureClasses(info)
+  const load = () => (isAlbum.value ? album.open() : official.load())
+  void load()
 
-  const classes = usePictureClasses(info)
-  void (tab.value ? classes.load() : album.open())
+  /** Photos whose page wasn't asked for yet have no address. */
+  function albumView() {
+    const { photos, index, total, loading, failed } = album
+    return {
+      images: Array.from({ length: total.value }, (_, place) => photos.get(place)?.imageUrl),
+      index: index.value,
+      total: photos.size && total.value,
+      loading: loading.value,
+      failed: Boolean(failed.value),
+    }
+  }
+  function officialView() {
+    const { pictures = [], index } = official.shown.value
+    const failed = official.failed.value
+    const images = failed ? [] : pictures.map(({ imageUrl }) => imageUrl)
+    return { images, index, total: images.length, loading: official.loading.value, failed }
+  }
 
   return {
     tab,
-    tabs: ['摩友相册', ...classes.classes.map(({ name }) => name)],
-    classes,
-    show(index: number) {
+    tabs: ['摩友相册', ...official.classes.map(({ name }) => name)],
+    official,
+    view: computed(() => (isAlbum.value ? albumView() : officialView())),
+    /** The photo on screen, of a rider. */
+    photo: computed(() => (isAlbum.value ? album.photo.value : undefined)),
+    load,
+    showTab(index: number) {
       tab.value = index
-      if (index) classes.show(index - 1)
-      else void album.open()
+      if (isAlbum.value) void album.open()
+      else official.show(index - 1)
     },
-    /** What the current tab shows. */
-    view: computed(() => {
-      if (tab.value) {
-        const { pictures = [], index } = classes.shown.value
-        const failed = classes.failed.value
-        const images = failed ? [] : pictures.map(({ imageUrl }) => imageUrl)
-        return { images, index, failed, total: images.length, loading: classes.loading.value }
-      }
-      const { photos, index, total, loading, failed } = album
-      const images = Array.from({ length: total.value }, (_, i) => photos.get(i)?.imageUrl)
-      return {
-        images,
-        index: index.value,
-        total: photos.size && total.value,
-        failed: Boolean(failed.value),
-        loading: loading.value,
-      }
-    }),
-    photo: computed(() => (tab.value ? undefined : album.photo.value)),
-    turnTo(index: number) {
-      if (tab.value) classes.shown.value.index = index
-      else album.index.value = index
+    showPicture(index: number) {
+      if (isAlbum.value) album.index.value = index
+      else official.shown.value.index = index
     },
-    /** To a picture that is still to be asked for. */
+    /** Turns to a photo that is still to be asked for. */
     turn(step: 1 | -1) {
-      if (!tab.value) void album.turn(step)
+      if (isAlbum.value) void album.turn(step)
     },
-    retry: () => (tab.value ? classes.load() : album.open()),
   }
 }
