@@ -34,16 +34,16 @@ export const classTabs = (arranged: readonly Listed[]) => [
 ]
 
 /**
- * What stands above the model at `index` of the whole arranged list, if anything. Among models of
- * one status that also begins a heading, and its name goes without saying.
+ * The heading above the model at `index` of the whole arranged list, empty where the class goes on.
+ * With `ofOneStatus` only models of one sale status are shown: there each status has headings of its
+ * own, which needn't say that the models can't be bought.
  */
 export function modelHeading(arranged: readonly Listed[], index: number, ofOneStatus = false) {
   const model = arranged[index]!
   const before = arranged[index - 1]
-  const isSame =
-    before &&
-    classOf(before) === classOf(model) &&
-    (!ofOneStatus || before.saleStatus === model.saleStatus)
-  if (isSame) return ''
-  return (ofOneStatus || onMarket(model) ? '' : '未在售·') + className(classOf(model))
+  const isSameClass = before && classOf(before) === classOf(model)
+  const isSameStatus = before?.saleStatus === model.saleStatus
+  if (isSameClass && (isSameStatus || !ofOneStatus)) return ''
+  const name = className(classOf(model))
+  return onMarket(model) || ofOneStatus ? name : `未在售·${name}`
 }
