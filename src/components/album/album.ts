@@ -35,7 +35,7 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
   /** Stays where it is when the next photo can't be had; the next swipe asks again. */
   async function turn(step: 1 | -1) {
     if (pages.isLoading.value) return
-    // The server leaves out single photos.
+    // Some photos may be missing in the pages of the server.
     for (let place = index.value + step; place >= 0 && place < total.value; place += step) {
       if (!(await load(place))) return
       if (photos.has(place)) {
@@ -47,7 +47,7 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
 
   watch(pages.data, () => {
     if (photos.has(index.value)) return
-    // Photos were taken out since the page before was drawn.
+    // The album has become shorter since the rider chose this photo.
     index.value = Math.min(index.value, total.value)
     void turn(-1)
   })

@@ -9,6 +9,6 @@ export interface ChartSeries {
   axis?: 'left' | 'right'
   /** Fills the ground below the line. */
   area?: boolean
-  /** The colour at the line's lowest place; one line of a chart may have it. */
+  /** The colour into which the line fades towards the bottom; for one line of a chart. */
   fade?: string
 }

@@ -38,7 +38,7 @@ export function useChosenVersions() {
       if (data.value.some((row) => row.motorId === motorId)) continue
       data.value.push({ select: false, motorId, motorInfo })
     }
-    // One that the server has no longer would hold its place for good.
+    // A version that the server no longer has would take up a place in the list for good.
     const isFound = (id: number) => found.some(({ motorId }) => motorId === id)
     if (found.length) savedIds.filter((id) => !isFound(id)).forEach(listed.remove)
   })

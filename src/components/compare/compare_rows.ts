@@ -14,7 +14,7 @@ export interface CompareSection<Row = CompareRow> {
   rows: Row[]
 }
 
-/** Rows of goods: "-" beside a value is a difference, and what nobody has is left out. */
+/** Rows of goods. What only some of them have is a difference; what none has is left out. */
 export function textRows(
   names: Record<string, string>,
   columns: Record<string, string | number | null | undefined>[],

@@ -9,9 +9,9 @@ export interface DepthRow {
   name: string
   value1: string
   value2: string
-  /** Is better. */
+  /** The better one. */
   advantageModel: Side
-  /** Is larger. */
+  /** The one with the larger value. */
   maxModel: Side
 }
 

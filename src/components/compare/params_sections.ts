@@ -73,7 +73,7 @@ export function paramsSections(table: ParamsTable) {
     const isEmpty = valueList.every(isMissing)
     const known = classes.get(classKey)
     if (known) known.notRepeat ||= notRepeat
-    // An emptied class of parameters can still be chosen.
+    // The rider can jump to a class of parameters though nobody has any, but not to such equipment.
     else if (!isEmpty || !row.isConfigure)
       classes.set(classKey, { key: classKey, className, notRepeat })
     if (isEmpty) continue

@@ -8,7 +8,7 @@ import { store } from '@/store'
 import type { GridModel } from './moto-model-grid4.vue'
 import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
 
-/** Models that many look at, in an order that stays as long as the tab does. */
+/** Popular models, shuffled once. */
 function useHotModels(index: number) {
   const { data, failed, retry, reload } = useAnswer(() =>
     $openApi.motorLib.getRecommendModelV2({ index }),
@@ -52,7 +52,7 @@ interface Tab {
   chosen?: () => unknown
 }
 
-/** Models in tabs: those that many look at, and the rider's own. */
+/** Models in tabs: popular ones, and the rider's own. */
 export function useOfferedModels(kind: VehicleKind) {
   const { index, isFull } = vehicleKinds[kind]
   const tabs: Tab[] = [useHotModels(index)]

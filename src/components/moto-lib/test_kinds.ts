@@ -9,7 +9,7 @@ interface Kind {
   caption: string
 }
 
-// Each answer of the server numbers them in its own way.
+// The server numbers the tests differently in each of its answers.
 
 /** By the codes of the rankings' tabs. */
 export const rankedTests: Record<number, Kind> = {

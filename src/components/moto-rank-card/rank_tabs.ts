@@ -1,11 +1,11 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { wait } from '@/common/wait'
 
-/** ms that a ranking waits for riders who tap on at once. */
+/** ms in which more taps may follow, before the server is asked. */
 export interface RankPace {
-  /** Before a tab that was opened is asked for. */
+  /** After a tab was opened. */
   stay?: number
-  /** Before another choice on a tab is asked for. */
+  /** After another choice on a tab. */
   choice?: number
 }
 
@@ -50,7 +50,7 @@ export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, 
       changes[index] = (changes[index] ?? 0) + 1
       reload()
     },
-    /** Waits before a page of a tab is asked for; false when the rider has chosen again meanwhile. */
+    /** Waits for more taps before a tab is asked for; false when the rider has chosen again. */
     async isSettled(index: number, page: number) {
       const change = changes[index]
       if (change && page === 1) await wait(pace.choice ?? 0)

@@ -11,13 +11,16 @@ export const noContact = (): QualityContact => ({
   registerImage: '',
 })
 
-/** Tells the rider what is missing; true, for the check that found it. */
+/** Tells the rider what is missing; answers true, which the checks hand on. */
 export function missing(text: string, mask = false) {
   showToast(text, { mask })
   return true
 }
 
-/** Whether something is missing by which the rider can be reached; puts the licence's address in. */
+/**
+ * Whether the licence is missing, or a way to reach the rider; he has then been told. Takes the
+ * licence's address into `contact`.
+ */
 export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
   if (stillUploading(licence, '图片正在上传...')) return true
   if (!licence.length) return missing('请上传行驶证图片', true)

@@ -31,7 +31,7 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
     })
     void openPage('pages/moto-lib/model-image-share', { motoData })
   })
-  // The pop-up tells it once it is gone: the page that had opened it is in front again.
+  // All pages hear of it, after the pop-up has closed: the one in front had opened it.
   on('shareWithImage', () => {
     if (page.shown) void openPoster()
   })

@@ -43,7 +43,7 @@ function nameRange(low: number, high: number) {
   return low ? `${low}-${high}万元` : `${high}万元以下`
 }
 
-/** null for any price; nothing when none was chosen. */
+/** null for any price, undefined when none was chosen. */
 function searchPrice({ price, priceRange }: State) {
   if (priceRange) {
     const { min: minPrice, max: maxPrice } = priceRange
@@ -110,7 +110,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     state.height = state.heightHandle < unlimitedHeight ? state.heightHandle + 159 : null
   }
 
-  /** All but the order and the height, each with what takes it back. */
+  /** What is chosen, without the order and the height; `remove` takes it back. */
   const chips = computed(() => {
     const { brand, price, priceRange, classes, size, params } = state
     const chosen: { name: string; remove: () => void }[] = []
@@ -129,7 +129,7 @@ export function useConditions(query: { type?: string; price?: string }) {
 
   const classCode = Number(query.type)
   if (filterLevel[classCode - 1]) state.classes = [classCode]
-  // An empty text would count as the first price.
+  // Number('') would be the first price.
   const price = query.price ? Number(query.price) : -1
   if (filterPrice[price]) choosePrice(price)
 
@@ -137,7 +137,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     ...toRefs(state),
     groups,
     chips,
-    /** The order counts, a price set with the slider doesn't. */
+    /** How many conditions the page counts: the order is one, a price set with the slider isn't. */
     count: computed(() => {
       const others = state.priceRange ? chips.value.length - 1 : chips.value.length
       return state.order === undefined ? others : others + 1

@@ -6,7 +6,7 @@ interface Band {
   max: number
 }
 
-/** Yuan. What follows them sets no price. */
+/** Yuan; the last band sets no limit. */
 export const filterPrice: Band[] = [
   { name: '0-1万', min: 0, max: 10_000 },
   { name: '1-3万', min: 10_000, max: 30_000 },
@@ -36,7 +36,7 @@ export const filterOrder = [
   { name: '评分高', sort: { scoreSort: 1 } },
 ]
 
-/** A class's code is its place and one. */
+/** The code of a class is its place, counted from 1. */
 export const filterLevel = motoConst.MOTOR_MODEL_CLASS.map(({ icon }, i) => ({
   name: motoConst.getMotoType(i + 1),
   icon,

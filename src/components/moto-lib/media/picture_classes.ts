@@ -28,8 +28,8 @@ const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
 type PictureClass = ReturnType<typeof pictureClass>
 
 /**
- * The official pictures of a model by class, narrowed to a colour and a version. The version is that
- * of the picture on screen, also for the class that is shown next.
+ * The official pictures of a model by class, narrowed to a colour and a version. Another class
+ * begins with the version of the picture that was on screen.
  */
 export function usePictureClasses({ modelId, ...info }: PictureInfo) {
   const classes = [
@@ -114,7 +114,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     version: computed(() => picture.value ?? versions.value[0]),
     show(index: number) {
       shownIndex.value = index
-      // The picture that was tapped is still to come, in its colour.
+      // Until the tapped picture has come, its colour stays chosen.
       if (tappedId === undefined) setColour(anyColour)
       void load()
     },

@@ -19,7 +19,7 @@ export function useDynoComparison(motorId: number) {
   void curves.load(0)
   const versions = computed(() => curves.data.value?.slice(0, 2))
 
-  /** By place: two versions may have the same name. */
+  /** Two lines for each version. Their colours go by place, since two versions may share a name. */
   const series = computed(() =>
     (versions.value ?? []).flatMap(({ motorTypeInfo, motorRealTestList }, i, { length }) => {
       const { brandName, motorName, modelName } = motorTypeInfo
