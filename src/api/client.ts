@@ -53,10 +53,7 @@ function react(path: string, { code, message }: Answer) {
   endLogin(code)
 }
 
-/**
- * Fields without a value come as null or not at all: to the app both are missing. Only a page of a
- * list always has its rows.
- */
+/** Makes fields that come as null undefined, and a list that comes so an empty one. */
 function forgetNulls(record: unknown) {
   if (typeof record !== 'object' || !record) return
   const fields = record as Record<string, unknown>
@@ -119,7 +116,7 @@ export async function send<R = unknown>(
     const answer = await exchange(method, path, content)
     // What an earlier login is told doesn't concern the present one.
     if ((sentToken || '') === (token || '')) react(place, answer)
-    // The login has ended, and most of what can be read is there for guests too.
+    // The login has just ended: asked again as a guest, since guests can read most things too.
     const forGuest = method === 'GET' && answer.code === 406 && sentToken && !token
     return (forGuest ? await exchange(method, path, content) : answer) as Answer<R>
   } catch (error) {

@@ -22,7 +22,7 @@ interface Action<Args extends unknown[], Result> {
 
 /**
  * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`
- * runs only while the rider is still there, and after no failure: the action has said what is wrong.
+ * runs only when that went well and the rider is still there; of a failure he has been told.
  */
 export function useAction<Args extends unknown[], Result>(
   act: (steps: Steps, ...args: Args) => Promise<Result>,

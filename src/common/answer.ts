@@ -3,7 +3,7 @@ import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { lineCarries, useSecondChance } from './second_chance'
 
-/** No answer came, one that holds nothing, or what was asked for is no longer there. */
+/** lost: no answer came; refused: an answer without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
 
 /** What a part of a page shows, and `<moto-answer :of>` draws. */
@@ -16,7 +16,7 @@ export interface Loaded<T> {
   reload: () => Promise<boolean>
 }
 
-/** What needs no call, where an answer is expected. */
+/** Data that needed no call, in the form of an answer. */
 export const known = <T>(data: T): Answer<T> => ({ code: 200, message: '', data })
 
 /** The same answer with what a page makes of its data. */
@@ -33,8 +33,8 @@ function failureOf(answer?: Answer): Failure | undefined {
 }
 
 /**
- * What a call answers for the rider's newest choice. One that is refused, lost or late leaves what
- * stood; `load` tells whether its answer counts.
+ * What a call answers for the rider's newest choice. A refused, lost or late answer leaves what stood.
+ * `load(choice)` answers whether new data has come.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,

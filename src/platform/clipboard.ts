@@ -12,13 +12,13 @@ async function read() {
   return value ?? ''
 }
 
-let copied = { count: -1, text: Promise.resolve('') }
+let lastRead = { count: -1, text: Promise.resolve('') }
 
-/** An iPhone asks the rider before each look, so there is only one at each thing that he copied. */
+/** An iPhone asks the rider each time that an app reads, so the same text is read only once. */
 async function readOnce() {
   const { count } = await pasteboard.changeCount()
-  if (count !== copied.count) copied = { count, text: read() }
-  return copied.text
+  if (count !== lastRead.count) lastRead = { count, text: read() }
+  return lastRead.text
 }
 
 /** Rejects when the browser doesn't let the app read it. */

@@ -58,12 +58,13 @@ export function showLoading(text = '加载中...') {
 
 export type Question = { answer: (value: any) => void } & Asked
 
-/** Questions stand on the page that asked, by their page. */
+/** Open questions, by the id of the page that asked. */
 export const questions = shallowReactive(new Map<number, Question[]>())
 
-function ask<T>(question: Asked, left: T, page?: Page): Promise<T> {
+/** Asks on a page; `whenLeft` is the answer when the rider leaves the question or the page. */
+function ask<T>(question: Asked, whenLeft: T, page?: Page): Promise<T> {
   const asker = page ?? topPage()
-  if (!asker || asker.state.leaving) return Promise.resolve(left)
+  if (!asker || asker.state.leaving) return Promise.resolve(whenLeft)
   return new Promise((resolve) => {
     const others = () => (questions.get(asker.id) ?? []).filter((q) => q !== entry)
     const answer = (value: T) => {
@@ -72,11 +73,11 @@ function ask<T>(question: Asked, left: T, page?: Page): Promise<T> {
       resolve(value)
     }
     const entry: Question = { ...question, answer }
-    const release = asker.onBack(() => answer(left), true)
+    const release = asker.onBack(() => answer(whenLeft), true)
     questions.set(asker.id, [...others(), entry])
     void asker.gone.then(() => {
       questions.delete(asker.id)
-      resolve(left)
+      resolve(whenLeft)
     })
   })
 }

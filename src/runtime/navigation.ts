@@ -126,8 +126,8 @@ async function fill(page: Page, component: Promise<Component>) {
 const moment = () => new Promise<undefined>((resolve) => setTimeout(resolve, 150))
 
 // Chunks arrive in any order; pages open in the order of the taps.
-let opening: Promise<unknown> = Promise.resolve()
-/** Two quick taps on a card open one page. */
+let lastOpening: Promise<unknown> = Promise.resolve()
+/** By address, since two quick taps on a card open one page. */
 const underWay = new Map<string, Promise<Page>>()
 
 export function openPage(
@@ -139,16 +139,16 @@ export function openPage(
   if (routes[route].tab !== undefined)
     return Promise.reject(new Error(`can not open a tabbar page: ${route}`))
   const address = JSON.stringify([route, query])
-  const same = underWay.get(address)
-  if (same) return same
+  const alreadyOpening = underWay.get(address)
+  if (alreadyOpening) return alreadyOpening
   const component = loadPage(route)
-  const placed = opening.then(async () => {
+  const placed = lastOpening.then(async () => {
     // A phone has the content at once; on a slow line the page doesn't wait for it.
     const page = createPage(route, query, await Promise.race([component, moment()]), options)
     pages.value = [...pages.value, page]
     return page
   })
-  opening = placed.catch(() => {}).finally(() => underWay.delete(address))
+  lastOpening = placed.catch(() => {}).finally(() => underWay.delete(address))
   const opened = placed.then(async (page) => {
     await (page.state.component ? enter(page) : fill(page, component))
     return page
@@ -199,7 +199,7 @@ export async function switchTab(route: PageRoute) {
  * comes above it.
  */
 export function relaunch(keep: (page: Page) => boolean = () => false) {
-  const launched = opening.then(async () => {
+  const launched = lastOpening.then(async () => {
     const page = createPage(home, {}, await loadPage(home), { animation: 'none' })
     const kept = stack.value.filter(keep)
     for (const old of pages.value) if (!kept.includes(old)) retire(old)
@@ -207,7 +207,7 @@ export function relaunch(keep: (page: Page) => boolean = () => false) {
     pages.value = [page, ...kept]
     await enter(page)
   })
-  opening = launched.catch(() => {})
+  lastOpening = launched.catch(() => {})
   return launched
 }
 

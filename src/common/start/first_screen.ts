@@ -2,11 +2,11 @@ import { idle } from '@/platform/idle'
 import { painted } from '@/runtime'
 import { wait } from '../wait'
 
-let tell: () => void
-const rows = new Promise<void>((resolve) => (tell = resolve))
+let tellOfRows: () => void
+const firstRows = new Promise<void>((resolve) => (tellOfRows = resolve))
 
-/** Told by the home page: its first rows are there, or failed. */
-export const firstRowsCame = () => painted().then(tell)
+/** The home page calls it when its first rows are there, or failed. */
+export const firstRowsCame = () => painted().then(tellOfRows)
 
-/** What is large and not seen at once comes in after this. */
-export const firstScreenStands = () => Promise.race([rows, wait(5000)]).then(idle)
+/** Wait for this before you load what is large and not seen at once. */
+export const firstScreenStands = () => Promise.race([firstRows, wait(5000)]).then(idle)

@@ -18,6 +18,10 @@ export function useSmsCode() {
   const seconds = useCountdown(() => pauseEnd.value)
   /** 0 once the next code can be asked for, or when the phone's clock was put back. */
   const secondsLeft = computed(() => (seconds.value > pause ? 0 : seconds.value))
+  /** On the key that asks for a code. */
+  const tips = computed(() =>
+    secondsLeft.value ? `${secondsLeft.value}秒后重新获取` : '获取验证码',
+  )
 
   /** True once the code is on its way. */
   const send = useAction(async ({ ask }, phone: number | string) => {
@@ -26,5 +30,5 @@ export function useSmsCode() {
     return true
   })
 
-  return { secondsLeft, start, send }
+  return { secondsLeft, tips, start, send }
 }
