@@ -42,12 +42,13 @@ export function useChosenVersions() {
     const isFound = (id: number) => found.some(({ motorId }) => motorId === id)
     if (found.length) savedIds.filter((id) => !isFound(id)).forEach(listed.remove)
   })
-  if (listed.isFull.value) showToast(fullText, { duration: 2000 })
 
-  function isFull() {
+  /** Whether no more versions can be added; the rider has then been told. */
+  function tellIfFull() {
     if (listed.isFull.value) showToast(fullText, { duration: 2000 })
     return listed.isFull.value
   }
+  tellIfFull()
 
   /** Puts a version on top; false when it is there already. */
   function add({ modelName = '', ...version }: ListedVersion & { modelName?: string }) {
@@ -70,17 +71,18 @@ export function useChosenVersions() {
   }
 
   function editMotoList() {
-    allSelect.value = isEditing.value
     isEditing.value = !isEditing.value
+    // The choice of what to delete begins with none, that of what to compare with all.
+    allSelect.value = !isEditing.value
   }
 
-  function remove() {
+  function removeSelected() {
     selected.value.forEach(({ motorId }) => listed.remove(motorId))
     data.value = data.value.filter(({ select }) => !select)
     if (!data.value.length) isEditing.value = false
   }
   function start2ParamsPKDeatil() {
-    if (isEditing.value) return remove()
+    if (isEditing.value) return removeSelected()
     if (selected.value.length < 2) return showToast('车型pk数量至少2个哦', { duration: 1000 })
     const motoIdList = selected.value.map(({ motorId }) => motorId).join()
     void openPage('pages/moto-lib/model-params-pk', { motoIdList })
@@ -90,11 +92,11 @@ export function useChosenVersions() {
     data,
     isEditing,
     saved,
-    /** How many are on their way. */
+    /** How many of the saved versions are still to come. */
     coming: computed(() => (saved.isLoading.value && !saved.data.value ? savedIds.length : 0)),
     selectCount: computed(() => selected.value.length),
     allSelect,
-    isFull,
+    tellIfFull,
     add,
     selectPkMoto,
     editMotoList,
