@@ -241,3 +241,15 @@ test('rows of another order are read from the first one, below the tabs', async 
   const foot = host.querySelector('.strip')!.getBoundingClientRect().bottom
   expect(first.getBoundingClientRect().top).toBeGreaterThanOrEqual(foot)
 })
+
+test('a closed page may still be told that it has scrolled', async () => {
+  const { page, host } = await mount(HeaderListBase)
+  const parts = [...host.querySelectorAll('*')]
+  const failed = vi.fn((event: Event) => event.preventDefault())
+  addEventListener('error', failed)
+  page.close()
+  await vi.waitFor(() => expect(host.isConnected).toBe(false))
+  for (const part of parts) part.dispatchEvent(new Event('scroll'))
+  removeEventListener('error', failed)
+  expect(failed).not.toHaveBeenCalled()
+})

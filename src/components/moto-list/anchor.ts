@@ -37,9 +37,9 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
   })
   onMounted(() => {
     if (head.value) observer.observe(head.value)
-    scroller.value?.addEventListener('scroll', () => (place = scroller.value!.scrollTop), {
-      passive: true,
-    })
+    // The element itself: a page that closes is told of its last scrolling afterwards.
+    const el = scroller.value
+    el?.addEventListener('scroll', () => (place = el.scrollTop), { passive: true })
   })
 
   const letGo = () => (isLed = false)

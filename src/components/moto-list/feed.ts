@@ -62,7 +62,7 @@ export function useFeed<Row extends object>(
     data: [],
     failed: false,
   })
-  /** No row stands yet, and none has failed to come; a page with cells of its own waits itself. */
+  /** The first rows are on their way. A page that draws its own cells also draws the waiting. */
   const waiting = computed(
     () => !!props.fetch && !holder.data.length && !paging.state.init && !holder.failed,
   )
@@ -77,15 +77,20 @@ export function useFeed<Row extends object>(
   async function load(what: 'more' | 'refresh' | 'restart' = 'more') {
     if (!props.fetch) return
     if (what === 'more' && asking && !paging.isLate(asking)) return
-    const goBack = what === 'refresh' && paging.state.init ? paging.keep() : undefined
-    const before = holder.data
-    if (goBack && props.clears) holder.data = []
+    const restoreState = what === 'refresh' && paging.state.init ? paging.saveState() : undefined
+    const rowsBefore = holder.data
+    if (restoreState && props.clears) holder.data = []
     const params = paging.getParams(what !== 'more')
     asking = params
     holder.failed = false
     stale.value = what === 'restart'
+    let answer: Awaited<Fetched<Row>>
     let isLost = false
-    const answer = await props.fetch(params).catch(() => void (isLost = true))
+    try {
+      answer = await props.fetch(params)
+    } catch {
+      isLost = true
+    }
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
     stale.value = false
@@ -96,9 +101,9 @@ export function useFeed<Row extends object>(
       lineCarries()
       return
     }
-    if (goBack) {
-      goBack()
-      holder.data = before
+    if (restoreState) {
+      restoreState()
+      holder.data = rowsBefore
       showToast(isLost ? '网络连接失败' : '加载失败')
     } else {
       if (what === 'restart') holder.data = []
@@ -107,18 +112,16 @@ export function useFeed<Row extends object>(
     paging.hideLoading()
   }
 
-  /** Takes newer records for the rows that it holds; each stays in its place. */
+  /** Asks for newer records of the rows that stand; each stays in its place. */
   async function renew() {
     if (!holder.data.length) return load('refresh')
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
-    const asked = pages.map((page) => props.fetch!({ page, size }))
-    const answers = await Promise.allSettled(asked)
-    const records = answers.flatMap(
-      (a) => (a.status === 'fulfilled' && rowsOf(a.value, props.field)) || [],
-    )
+    const calls = pages.map((page) => props.fetch!({ page, size }).catch(() => undefined))
+    const answers = await Promise.all(calls)
+    const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
-    // Another rider may have another list.
+    // After another rider's login the list may have none of the rows.
     if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
       return load('refresh')
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
@@ -138,10 +141,11 @@ export function useFeed<Row extends object>(
   const remove = (keys: (string | number)[]) =>
     drop((row) => keys.includes(keyOf(row, props.rowKey)))
 
-  useSecondChance(
-    () => (holder.failed === 'lost' ? 'lost' : holder.failed ? 'refused' : undefined),
-    () => (holder.failed ? load() : renew()),
-  )
+  function missing() {
+    if (holder.failed === 'lost') return 'lost'
+    return holder.failed ? 'refused' : undefined
+  }
+  useSecondChance(missing, () => (holder.failed ? load() : renew()))
   // Tabs are for guests too; their calls go without the login once all have heard that it has ended.
   if (usePage().isTab) on('logout', () => setTimeout(renew))
   on('delectArticle', (id, type) => {

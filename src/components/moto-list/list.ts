@@ -85,7 +85,10 @@ export function useList<Row extends object>(
     refreshSucc: () => bottom.rearm('scroll'),
     reload,
     /** Asks for the next page, as an arrival at the end does. */
-    more: () => void (paging.state.nomore || paging.state.empty || feed.load()),
+    more() {
+      const isAtEnd = paging.state.nomore || paging.state.empty
+      if (!isAtEnd) void feed.load()
+    },
     isScrolled,
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })

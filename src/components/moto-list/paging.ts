@@ -21,20 +21,21 @@ export interface PagingOptions<Row = any> {
   sparse?: boolean
 }
 
-/** Content is told apart by kind and id, since kinds count their ids apart. */
-export const keyOf = (row: Record<string, any>, rowKey?: RowKey) =>
-  typeof rowKey === 'function'
-    ? rowKey(row)
-    : rowKey
-      ? row[rowKey]
-      : `${row.articleType ?? row.type ?? ''}-${row.articleId ?? row.linkId ?? row.id}`
+/** Tells rows apart. Without a `rowKey` by kind and id, since each kind counts its own ids. */
+export function keyOf(row: Record<string, any>, rowKey?: RowKey) {
+  if (typeof rowKey === 'function') return rowKey(row)
+  if (rowKey) return row[rowKey]
+  return `${row.articleType ?? row.type ?? ''}-${row.articleId ?? row.linkId ?? row.id}`
+}
 
 /** The server's pages shift while people write, so a row can come twice. */
-function unseen(rows: any[], held: any[], rowKey?: RowKey) {
-  const keys = new Set(held.map((row) => keyOf(row, rowKey)))
+function withoutRepeated(rows: any[], shown: any[], rowKey?: RowKey) {
+  const keys = new Set(shown.map((row) => keyOf(row, rowKey)))
   return rows.filter((row) => {
     const key = keyOf(row, rowKey)
-    return !keys.has(key) && keys.add(key)
+    if (keys.has(key)) return false
+    keys.add(key)
+    return true
   })
 }
 
@@ -52,34 +53,35 @@ export function usePaging(
     nomore: false,
     empty: false,
   })
-  let turn = 0
-  /** Rows on the server's pages up to the last one that came. */
-  let passed = 0
-  // Kept beside the records, which travel to the server as they are.
-  const askedAfter = new WeakMap<PageParams, number>()
+  /** Grows when the list starts anew or rows are deleted: answers to older requests don't count. */
+  let generation = 0
+  /** The generation of each request; the record itself travels to the server as it is. */
+  const generations = new WeakMap<PageParams, number>()
+  /** How many of the server's rows the pages span that have come, even if it left some out. */
+  let spanned = 0
 
   function getParams(reset = false): PageParams {
     if (reset) {
-      turn++
-      passed = 0
+      generation++
+      spanned = 0
       Object.assign(state, { page: 1, init: false, empty: false, nomore: false, loading: false })
     }
     const params = { page: state.page, size: state.size }
-    askedAfter.set(params, turn)
+    generations.set(params, generation)
     return params
   }
 
-  /** Answers to older questions, and to one asked twice, come too late. */
+  /** The list has started anew since, or has this page already. */
   const isLate = (params: PageParams) =>
-    askedAfter.get(params) !== turn || params.page !== state.page
+    generations.get(params) !== generation || params.page !== state.page
 
-  /** Answers how to go back to the present state. */
-  function keep() {
-    const before = { ...state, loading: false }
-    const passedBefore = passed
-    return () => {
-      Object.assign(state, before)
-      passed = passedBefore
+  /** Answers a function that brings the present state back. */
+  function saveState() {
+    const savedState = { ...state, loading: false }
+    const savedSpan = spanned
+    return function restoreState() {
+      Object.assign(state, savedState)
+      spanned = savedSpan
     }
   }
 
@@ -87,30 +89,31 @@ export function usePaging(
   function updataList(rows: any[], holder: ListHolder, params: PageParams) {
     if (isLate(params)) return
     if (rows.length) {
-      const held = state.init ? holder.data : []
-      const fresh = unseen(rows, held, rowKey)
-      holder.data = [...held, ...fresh]
+      const shown = state.init ? holder.data : []
+      const newRows = withoutRepeated(rows, shown, rowKey)
+      holder.data = [...shown, ...newRows]
       // The server leaves out single rows, so only a much shorter page is the last one.
-      state.nomore = !fresh.length || (!sparse && rows.length < state.size / 2)
+      state.nomore = !newRows.length || (!sparse && rows.length < state.size / 2)
     } else if (!state.init || !holder.data.length) {
       state.empty = true
       holder.data = []
     } else state.nomore = true
-    passed = state.page * state.size
+    spanned = state.page * state.size
     state.page++
     state.init = true
     state.loading = false
     goOn()
   }
 
+  /** Asks for more rows when the rider gets near the end. */
   const goOn = () => rearm(state.nomore || state.empty ? 'arrival' : 'now')
 
   /** Rows were deleted, so the server's later ones have moved up: its last page has new ones. */
   function movedUp(count: number) {
     if (!state.init) return
-    turn++
-    passed = Math.max(0, passed - count)
-    state.page = Math.floor(passed / state.size) + 1
+    generation++
+    spanned = Math.max(0, spanned - count)
+    state.page = Math.floor(spanned / state.size) + 1
     state.loading = false
   }
 
@@ -123,12 +126,12 @@ export function usePaging(
   return {
     state,
     getParams,
-    keep,
+    saveState,
     isLate,
     updataList,
     hideLoading,
     goOn,
     movedUp,
-    pagesHeld: () => Math.ceil(passed / state.size),
+    pagesHeld: () => Math.ceil(spanned / state.size),
   }
 }

@@ -10,8 +10,10 @@ interface PullOptions {
 }
 
 /** Beyond the goal the content follows the finger less and less. */
-const follow = (way: number, goal: number) =>
-  way <= goal ? way : way < 2 * goal ? (way + goal) / 2 : goal + way / 4
+function follow(way: number, goal: number) {
+  if (way <= goal) return way
+  return way < 2 * goal ? (way + goal) / 2 : goal + way / 4
+}
 
 /** Lets a finger pull the content down when it stands at its top. */
 export function usePull({ track, scroller, goal, refresh }: PullOptions) {
