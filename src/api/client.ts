@@ -74,17 +74,21 @@ function envelope(text: string): Answer {
   return { code: 0, message: '', data: text }
 }
 
-async function exchange(method: Method, path: string, content: Content) {
-  const { query, body, form, optional } = content
+function urlOf(path: string, query?: object) {
   // The token goes to our own server only.
   if (/^\s*([a-z][a-z\d+.-]*:|[/\\]{2})/i.test(path)) throw new CallFailure('invalid url')
-  const search = query ? queryText(query) : ''
-  const url =
-    apiRoot + path.replace(/^\/+/, '') + (search && (path.includes('?') ? '&' : '?') + search)
-  const headers = {
-    ...(token !== undefined && { token }),
-    ...(body && { 'Content-Type': 'application/json' }),
-  }
+  const url = apiRoot + path.replace(/^\/+/, '')
+  const search = queryText(query)
+  if (!search) return url
+  return url + (path.includes('?') ? '&' : '?') + search
+}
+
+async function exchange(method: Method, path: string, content: Content) {
+  const { query, body, form, optional } = content
+  const url = urlOf(path, query)
+  const headers: Record<string, string> = {}
+  if (token !== undefined) headers.token = token
+  if (body) headers['Content-Type'] = 'application/json'
   const answer = await request({
     method,
     url,
@@ -97,11 +101,11 @@ async function exchange(method: Method, path: string, content: Content) {
   })
   if (answer.status < 200 || answer.status > 299)
     throw new CallFailure(`statusCode:${answer.status}`)
-  const found = envelope(answer.text)
-  if (found.code !== 200 || found.data != null || optional) return found
+  const read = envelope(answer.text)
+  if (read.code !== 200 || read.data != null || optional) return read
   console.log('接口没有返回数据', path.split('?')[0])
   // The message of such an answer speaks of success.
-  return { ...found, code: 0, message: '' }
+  return { ...read, code: 0, message: '' }
 }
 
 /** Answers the envelope, whatever its code; rejects with a `CallFailure` when there is none. */

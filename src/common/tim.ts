@@ -79,9 +79,9 @@ async function openClient() {
   if (client) return client
   const opened = await createMessagingClient()
   /** A former rider's messages are nobody's business. */
-  const current = () => opened.getLoginUser() === wanted
+  const isWantedRider = () => opened.getLoginUser() === wanted
   const each = (act: (message: ImMessage) => void) => (event: { data: ImMessage[] }) => {
-    for (const message of current() ? event.data : []) {
+    for (const message of isWantedRider() ? event.data : []) {
       try {
         act(message)
       } catch (error) {
@@ -98,7 +98,9 @@ async function openClient() {
     'onMessageReadByPeer',
     each((message) => emit(`readMessage${message.conversationID}`, message)),
   )
-  opened.on('onConversationListUpdated', ({ data }) => current() && onConversationListUpdated(data))
+  opened.on('onConversationListUpdated', ({ data }) => {
+    if (isWantedRider()) onConversationListUpdated(data)
+  })
   opened.on('netStateChange', ({ data: { state } }) => {
     setTimStatus(status[state])
     if (state === 'connected') emit('messagesMissed')

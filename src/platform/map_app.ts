@@ -7,10 +7,12 @@ export async function mapLink(place: Position & { name: string }, platform = dev
   const { default: gcoord } = await import('gcoord')
   const measured: [number, number] = [place.longitude, place.latitude]
   const [longitude, latitude] = gcoord.transform(measured, gcoord.GCJ02, gcoord.WGS84)
-  const at = `${latitude.toFixed(6)},${longitude.toFixed(6)}`
+  const coordinates = `${latitude.toFixed(6)},${longitude.toFixed(6)}`
   const name = encodeURIComponent(place.name)
   // iPhones know no geo: links.
-  return platform === 'ios' ? `maps://?ll=${at}&q=${name}` : `geo:${at}?q=${at}(${name})`
+  return platform === 'ios'
+    ? `maps://?ll=${coordinates}&q=${name}`
+    : `geo:${coordinates}?q=${coordinates}(${name})`
 }
 
 /** Shows a place in the phone's own map app. */

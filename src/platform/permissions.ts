@@ -79,7 +79,9 @@ export const checkPermission = async (name: string) => (await look(name, 'check'
 /** Looks at all permissions now and whenever the app returns: they change in the system settings. */
 export async function followPermissions() {
   const lookAtAll = () => Promise.all(Object.keys(sources).map((name) => look(name, 'check')))
-  document.addEventListener('visibilitychange', () => document.hidden || void lookAtAll())
+  document.addEventListener('visibilitychange', () => {
+    if (!document.hidden) void lookAtAll()
+  })
   await lookAtAll()
 }
 

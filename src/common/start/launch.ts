@@ -80,7 +80,9 @@ export function onLaunch() {
       setInFront(false)
       onAppHide()
     },
-    back: () => void (goBack() || leaveApp()),
+    back() {
+      if (!goBack()) void leaveApp()
+    },
     launched: openLaunched,
   }).then(onAppShow, logged('app state'))
 }

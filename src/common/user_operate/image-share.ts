@@ -62,7 +62,10 @@ export function useImageShare(poster: () => HTMLElement | null) {
 
   const shareWeixin = useAction(async (_, scene: WechatScene) => {
     const shared = shareToWechat({ scene, type: 'picture', imageUrl: posterUrl.value })
-    await answeredSoon(shared.then((result) => tellMissing(result) || page.close()))
+    const ended = shared.then((result) => {
+      if (!tellMissing(result)) page.close()
+    })
+    await answeredSoon(ended)
   })
 
   const publish = useAction(

@@ -21,11 +21,10 @@ interface Label {
 export function pointLabels(point: Labelled, words = cardWords): Label[] {
   const { type = '', shopCert, pointClass = 0, projectList = [], isSticker } = point
   const isShop = type === 'SHOP' || type === 'MOTO_SHOP'
-  const certified = isShop && shopCert === 1 && words.certified
+  const isCertified = isShop && shopCert === 1 && Boolean(words.certified)
+  const shopName = isShop ? words[type] : undefined
   const labels: Label[] = [
-    certified
-      ? { name: certified, tone: 'blue' }
-      : { name: isShop ? words[type] : undefined, tone: 'orange' },
+    isCertified ? { name: words.certified, tone: 'blue' } : { name: shopName, tone: 'orange' },
     { name: pointClass ? motoConst.MOTO_POINT_CLASS[pointClass]?.name : undefined, tone: 'orange' },
     { name: isSticker ? words.sticker : undefined, tone: 'orange' },
     ...projectList.map((code): Label => ({

@@ -95,7 +95,7 @@ export function useTeamEditor() {
     const place = await choosePlace()
     if (!place) return
     const { latitude, longitude, poiId } = place
-    form.startLocation = { latitude, longitude, ...(poiId && { poiId }) }
+    form.startLocation = { latitude, longitude, poiId: poiId || undefined }
     form.startLocationName = place.name || place.address || unnamedPlace
   }
   async function selectPoint() {

@@ -108,7 +108,7 @@ export function useCertification() {
       certClass: form.userCertClass,
       certName: isCreator ? '' : form.userCertName,
       authImages: isCreator ? [] : storedUrls(form.authImages),
-      ...(type === 2 && { businessRegister: storedUrls(form.licenseImage)[0] }),
+      businessRegister: type === 2 ? storedUrls(form.licenseImage)[0] : undefined,
       userCertId: form.userCertId,
     })
     const { userCertId } = await ask(call)

@@ -69,9 +69,9 @@ export function useOwnerForm() {
         save({
           modelId: modelInfo.value!.modelId,
           modelVin: vinNumber.value,
-          ...(motorCertId && { motorCertId }),
-          ...(photo && { registerImage: photo }),
-          ...(plate.value && { registerNumber: plate.value }),
+          motorCertId: motorCertId || undefined,
+          registerImage: photo,
+          registerNumber: plate.value || undefined,
         }),
       )
       motorCertId = saved.motorCertId
