@@ -6,17 +6,15 @@ import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 
 /** The after-sale case of a page. */
 export function useAfterSaleDetail() {
-  const { serviceNumber = '', status: known } = usePage().query
+  const { serviceNumber = '', status: statusBefore } = usePage().query
   const { data, failed, reload } = useAnswer(() =>
     $openApi.motorOrder.getAfterSaleInfo({ serviceNumber }),
   )
   const isWithdrawn = ref(false)
-  const afterSaleData = computed<AfterSaleData>(() => ({
-    status: known || undefined,
-    afterSaleCard: {},
-    ...data.value,
-    ...(isWithdrawn.value && { status: 'CLOSED' }),
-  }))
+  const afterSaleData = computed<AfterSaleData>(() => {
+    const record = { status: statusBefore || undefined, afterSaleCard: {}, ...data.value }
+    return isWithdrawn.value ? { ...record, status: 'CLOSED' } : record
+  })
   const card = computed<AfterSaleCard>(() => afterSaleData.value.afterSaleCard)
 
   watch(data, (record) => {
@@ -43,7 +41,7 @@ export function useAfterSaleDetail() {
   const openReturnForm = () =>
     openPage('pages/moto-order/order-return-express-form', {
       serviceNumber,
-      ...(card.value.userExpress && { expressInfo: JSON.stringify(card.value.userExpress) }),
+      expressInfo: card.value.userExpress,
     })
 
   return {

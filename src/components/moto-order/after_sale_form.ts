@@ -44,7 +44,7 @@ export function useAfterSaleForm() {
     deductExpressPriceTotal: sum(...lines.map((line) => line.deductExpressPrice)),
   }
 
-  function fault() {
+  function findFault() {
     if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
     if (!isPhoneValidate.value) return noPhone
     // A picture that failed may be the proof: it goes along, or the rider takes it out.
@@ -65,8 +65,8 @@ export function useAfterSaleForm() {
     },
   })
   const submit = useAction(async ({ ask, wait }) => {
-    const missing = fault()
-    if (missing) return showToast(missing)
+    const fault = findFault()
+    if (fault) return showToast(fault)
     const form = {
       afterSaleSubList: goodsList.map(({ line, form }) => ({
         afterSaleDesc: form.afterSaleDesc,

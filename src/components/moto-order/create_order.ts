@@ -27,7 +27,7 @@ export function useCreateOrder() {
   const { place, isPlacing } = usePlaceOrder({ refused: () => order.preview() })
 
   function submit() {
-    if (!order.isSettled() || order.loading.value || isPlacing.value) return
+    if (!order.settleCounts() || order.loading.value || isPlacing.value) return
     if (!order.answer.value) return order.preview()
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')

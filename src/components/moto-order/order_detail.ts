@@ -24,33 +24,37 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
       emit('ORDER_LIST_STATE', orderNumber, status.value)
   })
 
-  const isMine = (number: string) => number === orderNumber
-  on('ORDER_LIST_PAY_SUCCESS', (number) => (isMine(number) || !number) && reload())
-  on('ORDER_LIST_CLOSE', (number) => isMine(number) && (status.value = 5))
-  // The lines of an order have a state of their own.
-  on('ORDER_LIST_COMPLETE', (number) => isMine(number) && reload())
-  on('ORDER_DETAIL_AFTER_SALE_APPLY', (number) => isMine(number) && reload())
-  on('ORDER_LIST_REVIEW_PUB', (number) => isMine(number) && reload())
-  const hasCase = (number: string, state: string) =>
-    orderInfo.value?.subOrderList.some(
-      ({ serviceNumber, afterSaleStatus }) => serviceNumber === number && afterSaleStatus !== state,
-    )
-  on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => hasCase(number, 'CLOSED') && reload())
-  on('ORDER_LIST_AFTER_SALE_STATE', (number, state) => hasCase(number, state) && reload())
+  // What happens to an order also changes its lines, so it is asked for anew.
+  function orderChanged(number: string) {
+    if (number === orderNumber) void reload()
+  }
+  on('ORDER_LIST_COMPLETE', orderChanged)
+  on('ORDER_DETAIL_AFTER_SALE_APPLY', orderChanged)
+  on('ORDER_LIST_REVIEW_PUB', orderChanged)
+  // Without a number several orders were paid at once.
+  on('ORDER_LIST_PAY_SUCCESS', (number) => orderChanged(number || orderNumber))
+  on('ORDER_LIST_CLOSE', (number) => {
+    if (number === orderNumber) status.value = 5
+  })
+
+  function caseChanged(number: string, state: string) {
+    const lines = orderInfo.value?.subOrderList ?? []
+    const line = lines.find(({ serviceNumber }) => serviceNumber === number)
+    if (line && line.afterSaleStatus !== state) void reload()
+  }
+  on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => caseChanged(number, 'CLOSED'))
+  on('ORDER_LIST_AFTER_SALE_STATE', caseChanged)
 
   const channel = usePayChannel(() =>
     status.value === 1 ? orderInfo.value?.supportPayChannelList : undefined,
   )
   const { payOrder } = usePayment(
     {
-      paid: ({ orderNumber: paid }) =>
-        paid
-          ? page.replace('pages/moto-order/order-common-success', {
-              orderNumber: paid,
-              type: 'pay',
-              isService,
-            })
-          : page.replace('pages/moto-order/order-list'),
+      paid({ orderNumber: paidNumber }) {
+        if (!paidNumber) return page.replace('pages/moto-order/order-list')
+        const query = { orderNumber: paidNumber, type: 'pay', isService }
+        return page.replace('pages/moto-order/order-common-success', query)
+      },
       unpaid(_, why) {
         if (why === 'unknown') void reload()
       },

@@ -66,46 +66,50 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   const later = useLater()
   async function preview(change?: Wish) {
     later.cancel()
-    const asked = newCounts.value
+    const countsAsked = newCounts.value
     const isPriced = await price(change)
     // A newer question, which is still on its way, holds these counts too.
     if (isLoading.value) return isPriced
-    const setSince = [...newCounts.value].filter(([code, count]) => asked.get(code) !== count)
-    newCounts.value = new Map(setSince)
+    const countsSince = [...newCounts.value].filter(
+      ([skuCode, count]) => countsAsked.get(skuCode) !== count,
+    )
+    newCounts.value = new Map(countsSince)
     return isPriced
   }
   void preview()
 
-  let edits = 0
+  /** What steppers have reported so far. */
+  let reports = 0
   /** Takes what a stepper reports; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
-    edits++
+    reports++
     const { count, notice } = settleCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
     newCounts.value = new Map(newCounts.value).set(line.skuCode, count)
     later(500, preview)
   }
-  /** False while a count isn't priced yet: the rider sees first what it costs. */
-  function isSettled() {
-    const before = edits
-    // The stepper reports a count that is being typed.
+  /** Ends the typing of a count. False while one isn't priced yet: the rider first sees its cost. */
+  function settleCounts() {
+    const reportsBefore = reports
+    // The stepper now reports what was typed.
     hideKeyboard()
+    const wasTyping = reports !== reportsBefore
     if (later.waits()) void preview()
-    return edits === before && !newCounts.value.size
+    return !wasTyping && !newCounts.value.size
   }
 
   function chooseCoupons(shopId: number, chosen: CouponData[]) {
-    const codes = codesOf(chosen)
+    const chosenCodes = codesOf(chosen)
     const byServer = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
-    const coupons = new Map(order.wanted().coupons ?? byServer)
-    // A coupon that another shop can't use at present is free.
-    for (const [shop, list] of coupons)
-      coupons.set(
-        shop,
-        list.filter(({ couponCode = '' }) => !codes.includes(couponCode)),
-      )
+    const before: ChosenCoupons = order.wanted().coupons ?? new Map(byServer)
+    const coupons: ChosenCoupons = new Map()
+    for (const [otherShopId, list] of before) {
+      // Another shop may hold the same coupon without being able to use it at present.
+      const left = list.filter(({ couponCode = '' }) => !chosenCodes.includes(couponCode))
+      coupons.set(otherShopId, left)
+    }
     coupons.set(shopId, chosen)
     return preview({ coupons })
   }
@@ -147,7 +151,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     isCounting: computed(() => newCounts.value.size > 0),
     preview,
     changeCount,
-    isSettled,
+    settleCounts,
     chooseCoupons,
     couponChoice,
     orderBody,

@@ -43,7 +43,7 @@ export function useOrderRows(all: () => OrderList | undefined) {
   on('ORDER_LIST_DELETE', (number) => {
     const list = all()
     list?.remove([number])
-    // The rider has just seen where the last one went.
+    // Who has just deleted the last order needn't be told that there is none.
     if (list) list.state.empty = false
   })
 }

@@ -55,21 +55,21 @@ export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
 
   useOrderRows(() => tab('ALL'))
   on('ORDER_LIST_STATE', (number, status) => {
-    const left = ['PAYMENT', 'SHIPMENT', 'RECEIPT'].filter((select) =>
-      tab(select)?.holder.data.some(
-        (row) => row.orderNumber === number && row.orderStatus !== status,
-      ),
+    const isOutdated = (row: any) => row.orderNumber === number && row.orderStatus !== status
+    const formerTabs = ['PAYMENT', 'SHIPMENT', 'RECEIPT'].filter((select) =>
+      tab(select)?.holder.data.some(isOutdated),
     )
-    if (!left.length) return
-    for (const select of left) leave(select, number)
-    renew(...orderTabs.filter(({ orderStatus }) => orderStatus === status).map((t) => t.select))
+    if (!formerTabs.length) return
+    for (const select of formerTabs) leave(select, number)
+    const newTab = orderTabs.find(({ orderStatus }) => orderStatus === status)
+    if (newTab) renew(newTab.select)
   })
   on('ORDER_LIST_AFTER_SALE_STATE', (number, status) =>
     changeRows(tab('SERVICE'), (row) => row.serviceNumber === number, { status }),
   )
   on('ORDER_LIST_CLOSE', (number, status) => {
-    const left = orderTabs.find(({ orderStatus }) => orderStatus === status)
-    if (left) leave(left.select, number)
+    const formerTab = orderTabs.find(({ orderStatus }) => orderStatus === status)
+    if (formerTab) leave(formerTab.select, number)
   })
   on('ORDER_LIST_PAY_SUCCESS', (number) => {
     if (number) leave('PAYMENT', number)

@@ -8,7 +8,7 @@ import { emit, openFor, showToast, usePage } from '@/runtime'
 import type { ExpressCompany, UserExpress } from '@/types/after_sale'
 
 const wrongNumber = '快递单号仅允许输入数字和字母'
-const isNumber = (text: string) => /^[A-Za-z0-9]*$/.test(text)
+const isTrackingNumber = (text: string) => /^[A-Za-z0-9]*$/.test(text)
 
 /** The parcel with which goods go back: a new one, or one that was named before. */
 export function useReturnParcel() {
@@ -18,11 +18,11 @@ export function useReturnParcel() {
   const expressCompanyData = shallowRef<ExpressCompany | undefined>(
     EXPRESS_COMPANY.find(({ cpCode }) => cpCode === sent?.companyCode),
   )
-  const isChange = ref(false)
+  const isChanged = ref(false)
 
   function onType() {
-    isChange.value = true
-    if (!isNumber(trackingNumber.value)) showToast(wrongNumber)
+    isChanged.value = true
+    if (!isTrackingNumber(trackingNumber.value)) showToast(wrongNumber)
   }
 
   async function chooseCompany() {
@@ -32,19 +32,19 @@ export function useReturnParcel() {
     const company = await openFor(route, 'chooseExpressCompany', companyCode ? { companyCode } : {})
     if (!company || company.cpCode === expressCompanyData.value?.cpCode) return
     expressCompanyData.value = company
-    isChange.value = true
+    isChanged.value = true
   }
 
-  function fault() {
+  function findFault() {
     if (!expressCompanyData.value) return '请选择快递公司'
     if (!trackingNumber.value) return '请输入快递单号'
-    if (!isChange.value) return '请勿重复提交'
-    if (!isNumber(trackingNumber.value)) return wrongNumber
+    if (!isChanged.value) return '请勿重复提交'
+    if (!isTrackingNumber(trackingNumber.value)) return wrongNumber
   }
 
   const submit = useAction(async ({ ask, wait }) => {
-    const missing = fault()
-    if (missing) return showToast(missing)
+    const fault = findFault()
+    if (fault) return showToast(fault)
     const { cpCode, cpName } = expressCompanyData.value!
     const parcel = {
       companyCode: cpCode,
