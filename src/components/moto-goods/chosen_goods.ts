@@ -7,16 +7,20 @@ export const readCodes = (text?: string) =>
 
 /** Goods chosen from several lists; one that stands in two of them is chosen in both. */
 export function useChosenGoods(start: string[]) {
-  /** Each code with a number that sorts it: by its list, then by its row there. */
-  const places = shallowRef(new Map(start.map((code, i) => [code, i])))
+  /** The chosen codes with the place where each was chosen; those from the start stand first. */
+  const places = shallowRef(new Map(start.map((code, row) => [code, { list: -1, row }])))
+  /** In the order of the lists and of the rows there. */
   const codeList = computed(() =>
-    [...places.value].toSorted(([, a], [, b]) => a - b).map(([code]) => code),
+    [...places.value]
+      .toSorted(([, a], [, b]) => a.list - b.list || a.row - b.row)
+      .map(([code]) => code),
   )
 
   function toggle(itemCode: string, list: number, row: number) {
-    const next = new Map(places.value)
-    if (!next.delete(itemCode)) next.set(itemCode, (list + 1) * 1e6 + row)
-    places.value = next
+    const changed = new Map(places.value)
+    if (changed.has(itemCode)) changed.delete(itemCode)
+    else changed.set(itemCode, { list, row })
+    places.value = changed
   }
   return { codeList, has: (code: string) => places.value.has(code), toggle }
 }

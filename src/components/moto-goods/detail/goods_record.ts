@@ -4,20 +4,25 @@ import { mapped, useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { storage, usePage } from '@/runtime'
 import { store } from '@/store'
+import type { GoodsInfo } from '@/types/goods_detail'
 
 /** The product that the page was opened for, and which of its styles is shown. */
 export function useGoodsRecord() {
   const page = usePage()
   const { itemCode = '' } = page.query
-  const isOpened = (item: { itemCode: string }) => Number(item.itemCode === itemCode)
 
+  /** The style that the page was opened for leads the others. */
+  function withOpenedFirst(info: GoodsInfo): GoodsInfo {
+    const styles = info.sameSpuItemList ?? []
+    const opened = styles.filter((item) => item.itemCode === itemCode)
+    const others = styles.filter((item) => item.itemCode !== itemCode)
+    return { ...info, sameSpuItemList: [...opened, ...others] }
+  }
   const record = useAnswer(async () => {
-    const answer = await mapped($openApi.motorStore.getStoreItemInfoV2({ itemCode }), (info) => ({
-      ...info,
-      sameSpuItemList: (info.sameSpuItemList ?? []).toSorted((a, b) => isOpened(b) - isOpened(a)),
-    }))
-    const isSold = answer.code !== 200 || answer.data.sameSpuItemList.length
-    return isSold ? answer : { ...answer, code: 404 }
+    const call = $openApi.motorStore.getStoreItemInfoV2({ itemCode })
+    const answer = await mapped(call, withOpenedFirst)
+    const isEmpty = answer.code === 200 && !answer.data.sameSpuItemList.length
+    return isEmpty ? { ...answer, code: 404 } : answer
   })
   const { data: goods, failed, reload } = record
   watch(failed, (failure) => {
@@ -38,12 +43,16 @@ export function useGoodsRecord() {
   )
   watch(
     () => style.value?.itemCode,
-    (code) => code && void $db.setBrowseGoodRecord(code),
+    (code) => {
+      if (code) void $db.setBrowseGoodRecord(code)
+    },
   )
-  // A guest has no marks.
+  // The goods show what the rider did to them; a guest has done nothing.
   watch(
     () => store.isLogin,
-    (isLogin) => isLogin || void reload(),
+    (isLogin) => {
+      if (!isLogin) void reload()
+    },
   )
 
   return { record, goods, style, goodsIndex, reload }
