@@ -48,13 +48,11 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
     (key) => form[key] !== before[key],
   )
   const { consigneeName, phoneNumber, address, adcode, ...region } = form
-  return {
-    adcode,
-    ...(consigneeName !== before.consigneeName && { consigneeName }),
-    ...(phoneNumber !== before.phoneNumber && { phoneNumber }),
-    ...(address !== before.address && { address }),
-    ...(isMoved && region),
-  }
+  const changes: Partial<AddressForm> = isMoved ? { adcode, ...region } : { adcode }
+  if (consigneeName !== before.consigneeName) changes.consigneeName = consigneeName
+  if (phoneNumber !== before.phoneNumber) changes.phoneNumber = phoneNumber
+  if (address !== before.address) changes.address = address
+  return changes
 }
 
 /** Adds an address, and no second one when only the answer was lost. */

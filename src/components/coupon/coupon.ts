@@ -36,8 +36,8 @@ export function useOffer(coupon: () => CouponData) {
     return { kind: 'COUPON', id: couponId, state: { on: receiveStatus !== 1 } }
   })
   const receiveStatus = computed(() => {
-    const known = coupon().receiveStatus
-    return known === 1 && mark.value.on ? 2 : known
+    const { receiveStatus: status } = coupon()
+    return status === 1 && mark.value.on ? 2 : status
   })
 
   const claim = useAction(
@@ -53,7 +53,7 @@ export function useOffer(coupon: () => CouponData) {
 }
 
 /** Leads to what the coupon can be spent on. */
-export const spendCoupon = ({ itemCode }: CouponData) =>
-  itemCode
-    ? void openPage('pages/moto-goods/goods-detail', { itemCode })
-    : void switchTab('pages/moto-goods/mall')
+export function spendCoupon({ itemCode }: CouponData) {
+  if (itemCode) void openPage('pages/moto-goods/goods-detail', { itemCode })
+  else void switchTab('pages/moto-goods/mall')
+}

@@ -16,7 +16,9 @@ export function useCouponOffer() {
     void load()
 
   on('logout', forget)
-  watch(data, (coupons) => coupons && storage.set('couponRecommendTime', Date.now()))
+  watch(data, (coupons) => {
+    if (coupons) storage.set('couponRecommendTime', Date.now())
+  })
   watch(
     () => page.shown && data.value,
     (couponList) => {

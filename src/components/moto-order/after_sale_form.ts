@@ -27,16 +27,18 @@ export function useAfterSaleForm() {
     }),
   }))
 
-  const handed = readJson<AfterSaleContact>(page.query.userInfo)
+  const buyer = readJson<AfterSaleContact>(page.query.userInfo)
   const userInfo = reactive({
-    consigneeName: handed?.consigneeName ?? '',
-    phoneNumber: handed?.phoneNumber ?? '',
+    consigneeName: buyer?.consigneeName ?? '',
+    phoneNumber: buyer?.phoneNumber ?? '',
   })
   // A number that came with the order is sent as it came.
   const isPhoneValidate = computed(
-    () => userInfo.phoneNumber === (handed?.phoneNumber ?? '') || isMobile(userInfo.phoneNumber),
+    () => userInfo.phoneNumber === (buyer?.phoneNumber ?? '') || isMobile(userInfo.phoneNumber),
   )
-  const checkPhone = () => isPhoneValidate.value || showToast(noPhone)
+  function checkPhone() {
+    if (!isPhoneValidate.value) showToast(noPhone)
+  }
 
   const refoundDetail = {
     redfoundTotal: sum(...lines.map((line) => line.allowAfterSaleTotalPrice)),

@@ -42,10 +42,11 @@ export function useOrderActions() {
     if (!(await showModal(question))) return
     const tell = () => emit('ORDER_LIST_COMPLETE', orderNumber)
     await ask(confirmed(motorOrder.completeOrder({ orderNumber }), tell), '确认收货失败')
-    const [line] = subOrderList
+    // The key there leads to the review of the only line, or to all that wait for one.
+    const onlyLine = subOrderList.length === 1 ? subOrderList[0] : undefined
     void openPage('pages/moto-order/order-common-success', {
       type: 'receipt',
-      ...(line && subOrderList.length === 1 && { orderInfo: reviewLink(order, line) }),
+      orderInfo: onlyLine && reviewLink(order, onlyLine),
     })
   })
 

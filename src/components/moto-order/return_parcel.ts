@@ -18,10 +18,10 @@ export function useReturnParcel() {
   const expressCompanyData = shallowRef<ExpressCompany | undefined>(
     EXPRESS_COMPANY.find(({ cpCode }) => cpCode === sent?.companyCode),
   )
-  const isChanged = ref(false)
+  const isChange = ref(false)
 
   function onType() {
-    isChanged.value = true
+    isChange.value = true
     if (!isTrackingNumber(trackingNumber.value)) showToast(wrongNumber)
   }
 
@@ -32,13 +32,13 @@ export function useReturnParcel() {
     const company = await openFor(route, 'chooseExpressCompany', companyCode ? { companyCode } : {})
     if (!company || company.cpCode === expressCompanyData.value?.cpCode) return
     expressCompanyData.value = company
-    isChanged.value = true
+    isChange.value = true
   }
 
   function findFault() {
     if (!expressCompanyData.value) return '请选择快递公司'
     if (!trackingNumber.value) return '请输入快递单号'
-    if (!isChanged.value) return '请勿重复提交'
+    if (!isChange.value) return '请勿重复提交'
     if (!isTrackingNumber(trackingNumber.value)) return wrongNumber
   }
 

@@ -17,16 +17,16 @@ export const orderedProjects = (list: ServiceProject[]) =>
   list.map((project) => ({ serviceProject: project.projectKey, goodsList: linesOf(project) }))
 
 /** What the server is asked for: work in a store by its projects, the rest as plain goods. */
-const priceBody = ({ list, select, storeInfo }: ServiceChoice, modelId: number) => ({
-  linkModelId: modelId || undefined,
-  ...(isInStore(select)
-    ? {
-        serviceProjectList: orderedProjects(list),
-        serviceShopId: storeInfo?.serviceShopId,
-        type: 2,
-      }
-    : { goodsList: list.flatMap(linesOf), type: 1 }),
-})
+function priceBody({ list, select, storeInfo }: ServiceChoice, modelId: number) {
+  const linkModelId = modelId || undefined
+  if (!isInStore(select)) return { linkModelId, goodsList: list.flatMap(linesOf), type: 1 }
+  return {
+    linkModelId,
+    serviceProjectList: orderedProjects(list),
+    serviceShopId: storeInfo?.serviceShopId,
+    type: 2,
+  }
+}
 
 export const blankPrice: ServicePrice = {
   actualTotalPrice: 0,
@@ -42,7 +42,7 @@ export function useServicePrice(
   priced: (price: ServicePrice) => void,
 ) {
   const price = shallowRef(blankPrice)
-  /** It is still being worked out. */
+  /** A price is being computed. */
   const isComputed = shallowRef(false)
   const later = useLater()
   let newest = 0
@@ -61,7 +61,10 @@ export function useServicePrice(
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
       isComputed.value = false
       if (isInStore(choice().select)) priced(price.value)
-    } else if (retries.length) later(retries[0]!, () => calculate(retries.slice(1)))
+      return
+    }
+    const [wait, ...others] = retries
+    if (wait) later(wait, () => calculate(others))
   }
 
   watch(
@@ -69,17 +72,18 @@ export function useServicePrice(
     () => {
       later.cancel()
       newest++
-      const isFirst = wasEmpty
       const isEmpty = !choice().list.length
-      wasEmpty = isEmpty
       isComputed.value = !isEmpty
       price.value = blankPrice
-      // Only a choice that was there before may be changing still.
-      if (!isEmpty) later(isFirst ? 0 : 500, calculate)
+      // The first choice is priced at once; who changes it may not be done yet.
+      if (!isEmpty) later(wasEmpty ? 0 : 500, calculate)
+      wasEmpty = isEmpty
     },
     { immediate: true },
   )
-  onShow(() => void (isComputed.value && calculate()))
+  onShow(() => {
+    if (isComputed.value) void calculate()
+  })
   onScopeDispose(() => newest++)
 
   return { price, isComputed }

@@ -3,7 +3,7 @@ import { confirmed, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
-/** Moves whose answer hasn't come. They may be done, and a second try then fails. */
+/** Moves without an answer: they may be done all the same, and a second try then fails. */
 const unanswered = new Set<string>()
 
 /** Puts a listing on sale or takes it off; answers whether it is there now. */
@@ -20,7 +20,10 @@ export async function changeSale(
     if (answer.code) unanswered.delete(key)
     return answer
   })
-  const isMoved = await ask(confirmed(call, (isDone) => (isDone || mayBeDone) && done()))
-  showToast(isMoved || mayBeDone ? '操作成功' : '操作失败')
-  return isMoved || mayBeDone
+  const tell = (isDone: boolean) => {
+    if (isDone || mayBeDone) done()
+  }
+  const isMoved = (await ask(confirmed(call, tell))) || mayBeDone
+  showToast(isMoved ? '操作成功' : '操作失败')
+  return isMoved
 }

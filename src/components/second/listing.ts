@@ -1,7 +1,7 @@
 import type { ArticleData } from '@/types/content'
 import type { SecondDetail } from '@/types/second'
 
-const nothing: unknown[] = [0, '0', '', null, undefined]
+const noPrice: unknown[] = [0, '0', '', null, undefined]
 
 /** A listing as a content: what all contents have may be missing in the server's record. */
 export function listing(second: SecondDetail): SecondDetail & ArticleData {
@@ -12,10 +12,10 @@ export function listing(second: SecondDetail): SecondDetail & ArticleData {
     articleId: second.secondId,
     articleType: 'SECOND',
     // Nobody got his vehicle for nothing.
-    previewParamsList: second.previewParamsList?.map((one) =>
-      one.paramsName === '购入价格' && nothing.includes(one.paramsValue)
-        ? { ...one, paramsValue: '暂无' }
-        : one,
+    previewParamsList: second.previewParamsList?.map((param) =>
+      param.paramsName === '购入价格' && noPrice.includes(param.paramsValue)
+        ? { ...param, paramsValue: '暂无' }
+        : param,
     ),
   }
 }
