@@ -6,6 +6,7 @@ import Popup from '@/components/moto-goods/goods-select-sku-popup.vue'
 import { feedback } from '@/runtime/feedback'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
+import { setLogin } from '@/store'
 import { mount } from './mount'
 
 afterEach(() => vi.restoreAllMocks())
@@ -146,6 +147,7 @@ test.each([
   ['were added to a line that was there', 3, 1],
   ['never arrived', 2, 2],
 ])('goods whose answer was lost and that %s', async (_, piecesAfter, calls) => {
+  setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
   const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
   list.mockResolvedValueOnce(cartWith(2)).mockResolvedValue(cartWith(piecesAfter))
   const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
