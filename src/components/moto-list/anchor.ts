@@ -14,9 +14,10 @@ type Part = Readonly<Ref<HTMLElement | null>>
  * the rider was led to stays under the bar until he moves, whatever comes late above or in it.
  */
 export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: Anchored = {}) {
-  const isKept = !moved && CSS.supports('overflow-anchor: auto')
+  const browserKeepsRows = !moved && CSS.supports('overflow-anchor: auto')
   let height = 0
-  let place = 0
+  let lastScrollTop = 0
+  /** The rider was led to the list and hasn't moved since. */
   let isLed = false
 
   const heightOf = () => head.value!.getBoundingClientRect().height
@@ -26,12 +27,12 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
     if (!el?.clientHeight || !head.value) return
     const before = height
     height = heightOf()
-    const grown = height - before
-    // What has become shorter has pulled the list back already.
-    const top = grown < 0 ? place : el.scrollTop
+    const growth = height - before
+    // When the head gets shorter, the browser has pulled the list back already.
+    const top = growth < 0 ? lastScrollTop : el.scrollTop
     if (isLed) el.scrollTop = height - bar()
-    else if (!isKept && grown && top && top >= before - bar() - 1) {
-      el.scrollTop = top + grown
+    else if (!browserKeepsRows && growth && top && top >= before - bar() - 1) {
+      el.scrollTop = top + growth
       moved?.(el.scrollTop)
     }
   })
@@ -39,7 +40,7 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
     if (head.value) observer.observe(head.value)
     // The element itself: a page that closes is told of its last scrolling afterwards.
     const el = scroller.value
-    el?.addEventListener('scroll', () => (place = el.scrollTop), { passive: true })
+    el?.addEventListener('scroll', () => (lastScrollTop = el.scrollTop), { passive: true })
   })
 
   const letGo = () => (isLed = false)
