@@ -43,7 +43,7 @@ export function useChoice<Choice extends unknown[], T>(
   const isLoading = shallowRef(false)
   const failed = shallowRef<Failure>()
   let newestChoice: Choice | undefined
-  /** Why the newest answer is missing, unless it is in vain to ask again. */
+  /** Why the newest answer is missing, where asking again may help. */
   let missing: 'lost' | 'refused' | undefined
   let newestCall = 0
 

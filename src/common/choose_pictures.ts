@@ -18,7 +18,7 @@ async function choose(pick: (source: MediaSource) => ReturnType<typeof pickVideo
   return []
 }
 
-/** Asked by the app itself, Android's rider reads why, and finds the settings after a refusal. */
+/** On Android the app itself asks first: so the rider reads why, and finds the settings after a refusal. */
 const mayPhotograph = async () =>
   system.platform !== 'android' ||
   (await checkPermission('CAMERA')) ||

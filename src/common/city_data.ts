@@ -43,7 +43,7 @@ export const country: Readonly<CityInfo> = { name: '全国', adcode: '000000' }
 let city: City[] | undefined
 let city2: Province[] | undefined
 
-/** Read when it is first asked for: pages with a filter of cities stand sooner. */
+/** The tables are read when they are first needed: pages with a filter of cities open sooner so. */
 export const cityData = {
   /** Cities and prefectures by initial, then code. */
   get city() {

@@ -13,12 +13,12 @@ interface Located {
 const isGiven = (text?: string): text is string => Boolean(text) && text !== '[]'
 
 /**
- * The city in which the phone is. Named by 'cityName', a place without a city is told apart
- * ('unnamed'); by 'cityAlias', which riding pages use, it counts as a failure.
+ * The city in which the phone is, by one of the two names that the server has for it. With 'cityName' a
+ * place without a city ends as 'unnamed'; with 'cityAlias', which riding pages use, as 'failed'.
  */
 export function useCityLocate(
   nameField: 'cityName' | 'cityAlias' = 'cityAlias',
-  /** For a look that the rider hasn't asked for. */
+  /** Says nothing of a failure, where the rider hasn't asked. */
   { silent = false } = {},
 ) {
   const located = shallowReactive<Located>({ state: 'getting' })

@@ -14,7 +14,10 @@ export function useGarage(fresh = false): Loaded<MotorCertInfo[]> {
   return { data: garage, isLoading, failed, reload }
 }
 
-/** After the server has confirmed a `change`; it may have changed others too. */
+/**
+ * Call it when the server has confirmed a change. `change` makes it in the list at once; the list is
+ * then loaded anew, since the server may have changed other vehicles with it.
+ */
 export function garageChanged(change = (vehicles: MotorCertInfo[]) => vehicles) {
   const { data, reload } = answer
   if (data.value) data.value = { ...data.value, dataList: change(data.value.dataList) }

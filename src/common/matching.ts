@@ -10,6 +10,6 @@ const openPartner = () => openPage('pages/moto-circle/moto-nearby-match')
 export async function openMatching(open: () => unknown = openPartner) {
   if (!store.isLogin) return startLogin()
   if (await $permission.judgePermissionLocation()) return open()
-  // Whoever allows it now taps once more.
+  // A rider who allows it now has to tap once more.
   await mayLocate()
 }

@@ -20,7 +20,7 @@ export const motoConst = {
   ...freeze({ ...shop }),
   ...freeze({ MOTO_USER_BENIFIT, PAGE_BLACK_LIST }),
 
-  /** Pages tick their own copies. */
+  /** A copy each time, since pages tick its entries. */
   get interestedList() {
     return structuredClone(interests)
   },

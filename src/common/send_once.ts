@@ -5,7 +5,7 @@ interface Manner<Form, Sent> {
   send: (form: Form) => Promise<Answer<Sent>>
   /** Looks for what an unanswered call may have left on the server. */
   find: (form: Form) => Promise<Answer<Sent | undefined>>
-  /** Puts what the rider has changed since into the first one; without it that is another one. */
+  /** Changes the first one to what the rider has written since. Without this, that is sent as another. */
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
 }
 

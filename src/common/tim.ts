@@ -50,7 +50,7 @@ function onMessageReceived(message: ImMessage) {
 // --- The connection
 
 const status = { disconnected: 0, connected: 1, connecting: 2 }
-/** 10 s are what a chat waits that was opened before the app was connected. */
+/** ms that a call waits for the connection. */
 const patience = 10_000
 
 let client: MessagingClient | undefined
@@ -149,7 +149,7 @@ async function adjust() {
   if (wanted && !replaced && opened!.getLoginUser() !== wanted) await logIn(opened!, wanted)
 }
 
-/** One step after the other: a login connects, disconnects and connects again in one turn. */
+/** One step after the other, since a login connects, disconnects and connects again at once. */
 let steps: Promise<unknown> = Promise.resolve()
 function inTurn() {
   const step = steps.then(adjust).catch((error) => {

@@ -6,13 +6,13 @@ interface Listed {
 
 export interface TypeGroup<Type> {
   name: string
-  /** The year, of the groups by year. */
+  /** The year; only groups by year have one. */
   id?: string
   data: Type[]
 }
 
 interface Options<Type> {
-  /** Adds those with measured tests. */
+  /** Adds the versions that were measured, under 实测. */
   tested?: boolean
   /** Stands for every version: "全部" then leads in place of "在售". */
   all?: Type

@@ -56,7 +56,7 @@ export function onLaunch() {
     })
   on('login', () => {
     const { openId } = store.userInfo
-    // What another rider had open is his own.
+    // Nobody sees what another rider had open.
     if (lastRider && lastRider !== openId) void relaunch(isLoginPage)
     lastRider = openId
     void connectUser(openId)

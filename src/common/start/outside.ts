@@ -51,7 +51,7 @@ export function quickOpenArticle() {
   launchText = ''
   if (!text) return
   const link = parse<SharedLink>(text)
-  // The phone's empty launch record has none of these.
+  // Without a link the phone hands over an empty record.
   if (!link?.articleId) return
   closeAd()
   later(600, () => {

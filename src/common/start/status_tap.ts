@@ -3,7 +3,7 @@ export function followStatusTaps() {
   addEventListener('statusTap', () => {
     let element = document.elementFromPoint(innerWidth / 2, innerHeight / 2)
     for (; element; element = element.parentElement) {
-      // Panels that snap into place are no text with a top.
+      // A pager scrolls too, but its first panel isn't the top of anything.
       const isPager = getComputedStyle(element).scrollSnapType.startsWith('y')
       if (element.scrollTop > 0 && !isPager) element.scrollTo({ top: 0, behavior: 'smooth' })
     }

@@ -49,7 +49,7 @@ export function useOperation(
 
   return {
     isOn: computed(() => state.value.on),
-    /** At least the rider himself. */
+    /** Where nobody has counted, 1 for the rider himself. */
     count: computed(() => state.value.count ?? Number(state.value.on)),
     toggle: () => (state.value.on ? remove() : add()),
     add,

@@ -1,4 +1,4 @@
-/** Up to an age in seconds: the unit in which it is told, and its name. */
+/** Up to which age a unit serves, its length (both in seconds), and its name. */
 const units = [
   [3600, 60, '分钟前'],
   [86_400, 3600, '小时前'],

@@ -15,7 +15,7 @@ import type { Position } from '@/types/place'
 
 const { motorPoint } = $openApi
 
-/** Sends a score; its text tells whether one whose answer was lost is out. */
+/** Sends a score; one whose answer was lost is found again by its text. */
 const usePublishScore = () =>
   sendOnce({
     send: motorPoint.setMotopubPointScore,

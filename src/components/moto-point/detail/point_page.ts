@@ -51,7 +51,7 @@ export function usePointPage() {
   const later = useLater()
   watch(point, () => {
     void preview.load()
-    // The page itself stands first.
+    // After the page itself has been drawn.
     later(1000, () => {
       void album.load()
       void neighbours.load()

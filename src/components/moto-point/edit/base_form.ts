@@ -13,7 +13,7 @@ import { useSection } from './section'
 
 type Fields = Omit<PointBase, 'imageUrlList'>
 
-/** What makes a point exist: of a new one, or of one that is there. */
+/** The basic facts of a point, to create it or to change them. */
 export function useBaseForm(pointId: Id, close: () => void) {
   const start: Fields = {
     pointType: 1,
@@ -69,7 +69,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
       const place = await choosePlace(form.locationReq)
       if (!place) return
       form.locationReq = place
-      // So the picker calls a bare position.
+      // The picker calls a place without a name so.
       if (place.name && place.name !== '位置') form.name = place.name
     },
   }

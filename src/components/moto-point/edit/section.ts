@@ -15,8 +15,8 @@ interface Section<Stored> {
   /** What is sent. Tells the rider what is missing, and answers nothing then. */
   build: () => Row | void
   /**
-   * What is sent replaces all that the point holds, so nothing is sent before that has been filled
-   * in. With 'seen' the rider has to look at it too, and taps once more.
+   * Set where what is sent replaces all that the point holds: nothing goes out before that stands in
+   * the form. With 'seen' the rider is asked to check it and to tap once more.
    */
   replaces?: 'seen' | 'unseen'
   close: () => void
