@@ -60,6 +60,17 @@ test.each([
   )
 })
 
+test('a list that comes whole is asked for once, however long it is', async () => {
+  const fetch = vi.fn(async () => rowsOf(1, 12))
+  const { host } = await mount(MotoList, { fetch, whole: true, height: 300 } as any)
+  const scroller = host.querySelector<HTMLElement>('.scroller')!
+  await expect.poll(() => host.querySelectorAll('.row').length).toBe(12)
+  expect(host.textContent).toContain('没有更多了')
+  scroller.scrollTo({ top: scroller.scrollHeight })
+  await new Promise((resolve) => setTimeout(resolve, 700))
+  expect(fetch).toHaveBeenCalledTimes(1)
+})
+
 test('a list shows that its first rows are on their way', async () => {
   let answer = (_rows: object[]) => {}
   const { host, rows } = await list(0, () => new Promise((resolve) => (answer = resolve)))

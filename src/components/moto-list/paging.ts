@@ -19,6 +19,8 @@ export interface PagingOptions<Row = any> {
   pageSize?: number
   /** The server leaves out many rows of a page: only an empty one is beyond the end. */
   sparse?: boolean
+  /** The first answer brings all rows. */
+  whole?: boolean
 }
 
 /** Tells rows apart. Without a `rowKey` by kind and id, since each kind counts its own ids. */
@@ -42,7 +44,7 @@ function withoutRepeated(rows: any[], shown: any[], rowKey?: RowKey) {
 /** Which page comes next, and what the answers say about the end. */
 export function usePaging(
   rearm: (when: Rearm) => void,
-  { rowKey, pageSize, sparse }: PagingOptions,
+  { rowKey, pageSize, sparse, whole }: PagingOptions,
 ) {
   const state = shallowReactive({
     page: 1,
@@ -93,7 +95,8 @@ export function usePaging(
       const newRows = withoutRepeated(rows, shown, rowKey)
       holder.data = [...shown, ...newRows]
       // The server leaves out single rows, so only a much shorter page is the last one.
-      state.nomore = !newRows.length || (!sparse && rows.length < state.size / 2)
+      const isShort = !sparse && rows.length < state.size / 2
+      state.nomore = whole || isShort || !newRows.length
     } else if (!state.init || !holder.data.length) {
       state.empty = true
       holder.data = []
@@ -106,7 +109,9 @@ export function usePaging(
   }
 
   /** Asks for more rows when the rider gets near the end. */
-  const goOn = () => rearm(state.nomore || state.empty ? 'arrival' : 'now')
+  function goOn() {
+    if (!whole) rearm(state.nomore || state.empty ? 'arrival' : 'now')
+  }
 
   /** Rows were deleted, so the server's later ones have moved up: its last page has new ones. */
   function movedUp(count: number) {

@@ -1,5 +1,4 @@
 import { $openApi } from '@/api/open_api'
-import type { PageParams } from '@/components/moto-list/paging'
 
 /**
  * Other posts of the same circle. They are asked for at once, and the list that shows them takes
@@ -11,8 +10,7 @@ export function useRelatedPosts(articleId: number) {
   // The list hears of a failure when it is drawn.
   firstCall.catch(() => {})
 
-  return async function fetch({ page }: PageParams) {
-    if (page > 1) return []
+  return async function fetch() {
     const call = firstCall ?? ask()
     firstCall = undefined
     const { code, data } = await call
