@@ -8,27 +8,28 @@ const limitOf = (stock: number) =>
 /** How many are bought. The count is empty while the rider types another. */
 export function useGoodsCount(count: Ref<number | undefined>, stock: () => number) {
   const insufficientInventory = ref(false)
-  const free = () => (insufficientInventory.value = false)
-  watch(stock, free)
+  const mayGrowAgain = () => (insufficientInventory.value = false)
+  watch(stock, mayGrowAgain)
 
   function take(wanted: number) {
     const { most, notice } = limitOf(stock())
-    insufficientInventory.value = wanted > most
-    count.value = wanted > most ? Math.max(1, most) : wanted
-    if (wanted > most) showToast(notice, { duration: 2000 })
+    const isTooMany = wanted > most
+    insufficientInventory.value = isTooMany
+    count.value = isTooMany ? Math.max(1, most) : wanted
+    if (isTooMany) showToast(notice, { duration: 2000 })
   }
 
   return {
     insufficientInventory,
     plus: () => take((count.value ?? 0) + 1),
     minus() {
-      free()
+      mayGrowAgain()
       if ((count.value ?? 0) > 1) count.value!--
       else showToast('低于数量最小范围', { duration: 2000, mask: true })
     },
     type: (digit: string) => take(Number(`${count.value ?? ''}${digit}`)),
     erase() {
-      free()
+      mayGrowAgain()
       count.value = Math.floor((count.value ?? 0) / 10) || undefined
     },
     /** Whatever was typed, it is one at least. */

@@ -31,25 +31,26 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     const { spuCode, itemCode, size = '', quantity } = row
     const goods = await ask($openApi.motorStore.getSkuListBySpu({ spuCode }))
     const { itemList, skuList, sizeList } = goods
-    const own = itemList.find((style) => style.itemCode === itemCode)
-    if (!own?.minPriceSkuCode) return showToast('该商品库存不足')
+    const ownStyle = itemList.find((style) => style.itemCode === itemCode)
+    if (!ownStyle?.minPriceSkuCode) return showToast('该商品库存不足')
 
     current = row
-    const sameSpuItemList = [own, ...itemList.filter((style) => style !== own)]
+    const otherStyles = itemList.filter((style) => style !== ownStyle)
+    const sameSpuItemList = [ownStyle, ...otherStyles]
     Object.assign(skuSelectData, { spuCode, skuSize: size, sameSpuItemList, skuList, sizeList })
     await wait(nextTick())
     const sheet = popup()!
     sheet.init()
     sheet.goodsCount = quantity
     if (!isBuyable(row)) {
-      const cheapest = skuList.find(({ skuCode }) => skuCode === own.minPriceSkuCode)
+      const cheapest = skuList.find(({ skuCode }) => skuCode === ownStyle.minPriceSkuCode)
       const place = sizeList.indexOf(cheapest?.size ?? '')
       if (place >= 0) sheet.selectedSizeIndex = place
     }
     skuSelectData.isShow = true
   })
 
-  /** The line joins another one that has the same goods already. */
+  /** Gives the line other goods. Where another line has these already, the two become one. */
   async function change({ ask }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
     const other = rows.value.find((line) => line.skuCode === skuCode)
     const total = (other?.quantity ?? 0) + quantity

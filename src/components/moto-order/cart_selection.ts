@@ -12,8 +12,8 @@ export function useCartSelection(
 ) {
   const selectable = (list: CartRow[]) => (isEdit.value ? list : list.filter(isBuyable))
   const areSelected = (list: CartRow[]) => {
-    const able = selectable(list)
-    return able.length > 0 && able.every(({ isSelected }) => isSelected)
+    const candidates = selectable(list)
+    return candidates.length > 0 && candidates.every(({ isSelected }) => isSelected)
   }
   const all = () => (isEdit.value ? [...rows.value, ...invalidGoodsData.value] : rows.value)
   const isSelectAll = computed(() => areSelected(all()))
@@ -39,16 +39,16 @@ export function useCartSelection(
     price.request()
   }
 
-  /** Selected when manage mode began, and again when it ends. */
-  let before: CartRow[] = []
+  /** What was selected when manage mode began is selected again when it ends. */
+  let selectedBefore: CartRow[] = []
   function mangerGoods() {
     isEdit.value = !isEdit.value
     if (isEdit.value) {
-      before = rows.value.filter(({ isSelected }) => isSelected)
+      selectedBefore = rows.value.filter(({ isSelected }) => isSelected)
       return
     }
     select([...rows.value, ...invalidGoodsData.value], false)
-    select(before, true)
+    select(selectedBefore, true)
     void price.calculate()
   }
 

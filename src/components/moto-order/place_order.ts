@@ -42,8 +42,8 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const answer = await call
     const isThere = (await hasStayed) && !page.state.leaving
 
-    // An answer without a code is no answer either.
-    if (answer?.code && answer.code !== 200) {
+    const isRefused = answer?.code && answer.code !== 200
+    if (isRefused) {
       if (!isThere) return
       const reason = answer.message || '订单提交失败，请稍后再试'
       showRefusal(answer, reason)
@@ -52,6 +52,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       if (!isPriced) showToast(reason)
       return
     }
+    // Also when no answer came, or one without a code: the order may exist all the same.
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
     if (!isThere) {
