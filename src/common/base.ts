@@ -108,7 +108,7 @@ export const articleBase = {
   checkVersion,
   checkSecondSafe,
   openMiniProgram,
-  openUserInfo: (openId?: string) => void (openId && $openPage.openUserDetail(openId)),
+  openUserInfo: (openId?: string) => $openPage.openUserDetail(openId),
   getCityName: (name: string) => name.slice(0, 3).split('市')[0]!,
   getBrowseArticleRecord: (id: number | string, kind: string) =>
     storage.get('MOTO_BROWSE_ARTICLE_RECORD_LIST')?.includes(`${kind}-${id}`) ?? false,

@@ -133,7 +133,10 @@ export const $openPage = {
     void openPage('pages/moto-circle/detail', { id })
     void $db.setBrowseArticleRecord(id, 'MOTO_CIRCLE')
   },
-  openUserDetail: (id: string) => void openPage('pages/common/user/detail', { id }),
+  /** Riders who have deleted their account have no id, and no page. */
+  openUserDetail(id?: string) {
+    if (id) void openPage('pages/common/user/detail', { id })
+  },
   openUserOperate,
   webOpenUserOperate: (info: ShareInfo & { webUrl: string }) =>
     void openPage('pages/common/modal/operate', { ...info }),

@@ -3,6 +3,7 @@ import { h, shallowReactive } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import ArticleComment from '@/components/article/comment/article-comment.vue'
+import MiniComment from '@/components/article/comment/mini-comment.vue'
 import { emit } from '@/runtime'
 import { setLogin, store } from '@/store'
 import type { CommentItem } from '@/types/content'
@@ -157,4 +158,12 @@ test('a like that the server refuses changes nothing, the next one counts', asyn
   await vi.waitFor(() => expect(heart.textContent!.slice(1)).toBe('4'))
   const liked = [{ commentId: 1, type: 1 }]
   expect(like.mock.calls).toEqual([liked, liked])
+})
+
+test('the name of a rider who has deleted his account leads nowhere', async () => {
+  const author = { openId: '', name: '', avatarUrl: '' }
+  const { page, host } = await mount(MiniComment, { item: comment(1, { author }) })
+  host.querySelector<HTMLElement>('header button')!.click()
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(page.shown).toBe(true)
 })

@@ -12,7 +12,9 @@ export async function openCardSheet(hide: () => void, report: () => void = $open
 /** A hidden card comes back when its list is loaded anew, which brings a new record. */
 export function useCardSheet(item: () => object) {
   const hidden = shallowRef<object>()
-  const hide = () => void (hidden.value = item())
+  function hide() {
+    hidden.value = item()
+  }
   return {
     isShow: computed(() => hidden.value !== item()),
     hide,

@@ -22,7 +22,9 @@ export function useStartCity({ state, addLocation }: ReturnType<typeof usePostAt
   const isMissing = () => isAllowed && located.state !== 'located'
   useSecondChance(
     () => (isMissing() ? 'lost' : undefined),
-    () => isMissing() && findCity(),
+    () => {
+      if (isMissing()) void findCity()
+    },
   )
   onReady(() => void $permission.judgePermissionLocation({ success: findCity }))
   onShow(() => void $permission.refreshPermissionLocation({ type: 1, success: findCity }))

@@ -61,6 +61,8 @@ export function usePlaceList() {
     if (list.failed === 'lost') return 'lost'
     return list.failed ? 'refused' : undefined
   }
-  useSecondChance(missing, () => list.failed && list.retry())
+  useSecondChance(missing, () => {
+    if (list.failed) list.retry()
+  })
   return { list, clear, load }
 }

@@ -56,7 +56,9 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const loadMore = throttle(loadPage, 1000)
   useSecondChance(
     () => (isPageLost ? 'lost' : undefined),
-    () => isPageLost && loadPage(),
+    () => {
+      if (isPageLost) void loadPage()
+    },
   )
 
   function append(rows: ShortVideo[]) {
