@@ -54,16 +54,16 @@ const status = { disconnected: 0, connected: 1, connecting: 2 }
 const patience = 10_000
 
 let client: MessagingClient | undefined
-/** Who is to be connected. */
-let wanted = ''
+/** openId of the rider who is to be connected; empty for none. */
+let wantedRider = ''
 let signature = ''
 /** Another phone took this one's place: to connect again would throw that one out. */
-let replaced = false
+let isReplaced = false
 /** The service ended the login by itself. */
-let ended = false
+let isLoginEnded = false
 
 const isConnected = () =>
-  !!client?.isReady() && !!wanted && client.getLoginUser() === wanted && !ended
+  !!client?.isReady() && !!wantedRider && client.getLoginUser() === wantedRider && !isLoginEnded
 
 const waiting = new Set<{ go: () => void; fail: (error: unknown) => void }>()
 function endWaiting(error?: unknown) {
@@ -79,7 +79,7 @@ async function openClient() {
   if (client) return client
   const opened = await createMessagingClient()
   /** A former rider's messages are nobody's business. */
-  const isWantedRider = () => opened.getLoginUser() === wanted
+  const isWantedRider = () => opened.getLoginUser() === wantedRider
   const each = (act: (message: ImMessage) => void) => (event: { data: ImMessage[] }) => {
     for (const message of isWantedRider() ? event.data : []) {
       try {
@@ -107,9 +107,9 @@ async function openClient() {
   })
   opened.on('kickedOut', ({ data: { type } }) => {
     console.log('IM kicked out', type)
-    ended = true
+    isLoginEnded = true
     if (type !== 'userSigExpired') {
-      replaced = true
+      isReplaced = true
       return
     }
     signature = ''
@@ -135,24 +135,27 @@ async function logIn(opened: MessagingClient, userID: string) {
     if ((error as { code?: number }).code !== 70001) throw error
     await opened.login({ userID, userSig: await fetchUserSig(userID) })
   }
-  ended = false
+  isLoginEnded = false
   if (isConnected()) endWaiting()
 }
 
-/** Brings the connection to where it is wanted by now. */
-async function adjust() {
-  const opened = wanted ? await openClient() : client
-  const user = opened?.getLoginUser()
-  if (user !== wanted) conversationList.value = []
+/** Connects the wanted rider in place of another, or nobody. */
+async function switchRider() {
+  const opened = wantedRider ? await openClient() : client
+  if (!opened) return
+  const user = opened.getLoginUser()
+  if (user !== wantedRider) conversationList.value = []
   // While a former rider is logged in, the library takes every login for his.
-  if (user && (user !== wanted || ended)) await opened!.logout().catch(() => opened!.logout())
-  if (wanted && !replaced && opened!.getLoginUser() !== wanted) await logIn(opened!, wanted)
+  if (user && (user !== wantedRider || isLoginEnded))
+    await opened.logout().catch(() => opened.logout())
+  const isLoggedIn = opened.getLoginUser() === wantedRider
+  if (wantedRider && !isReplaced && !isLoggedIn) await logIn(opened, wantedRider)
 }
 
 /** One step after the other, since a login connects, disconnects and connects again at once. */
 let steps: Promise<unknown> = Promise.resolve()
-function inTurn() {
-  const step = steps.then(adjust).catch((error) => {
+function switchInTurn() {
+  const step = steps.then(switchRider).catch((error) => {
     console.log('IM', error)
     endWaiting(error)
   })
@@ -162,30 +165,30 @@ function inTurn() {
 
 /** Connects the user with the messaging service; without a signature it fetches one. */
 export function connect(openId: string, userSig = '') {
-  wanted = openId
+  wantedRider = openId
   signature = userSig
-  replaced = false
-  return inTurn()
+  isReplaced = false
+  return switchInTurn()
 }
 
 export function disconnect() {
-  wanted = ''
+  wantedRider = ''
   signature = ''
   endWaiting(new Error('disconnected'))
-  return inTurn()
+  return switchInTurn()
 }
 
 /** Run when the network or the rider returns: the last attempt may have failed. */
 export const reconnect = async () => {
-  if (wanted && !replaced && !isConnected()) await inTurn()
+  if (wantedRider && !isReplaced && !isConnected()) await switchInTurn()
 }
 
 /** The client, once it answers calls. */
 async function connected() {
   // A push may open a chat before the launch has come to connecting.
   const { openId } = store.userInfo
-  if (!wanted && openId) void connect(openId, storage.get('tim_token'))
-  if (!wanted || replaced) throw new Error('not connected')
+  if (!wantedRider && openId) void connect(openId, storage.get('tim_token'))
+  if (!wantedRider || isReplaced) throw new Error('not connected')
   if (!isConnected()) {
     const ready = new Promise<void>((go, fail) => {
       waiting.add({ go, fail })
