@@ -1,4 +1,5 @@
 import { $api } from '@/api/api'
+import { known, mapped } from '@/common/answer'
 import { findInPages } from '@/common/find_in_pages'
 import { sendOnce } from '@/common/send_once'
 import type { SecondForm, SecondKey } from '@/types/second'
@@ -7,22 +8,22 @@ import type { SecondForm, SecondKey } from '@/types/second'
 const states = [2, 1, 3]
 
 /** Looks for the seller's listing that has the pictures of this form. */
-async function findListing({ title, imageList }: SecondForm) {
+async function findListing(form: SecondForm) {
   for (const status of states) {
-    const { data, ...answer } = await findInPages(
-      async (page) => {
-        const { data, ...answer } = await $api.getMySecondList({ ...page, status })
-        return { ...answer, data: { dataList: data?.releaseList ?? [] } }
-      },
-      async ({ id, title: name }) => {
-        if (name !== title) return false
-        const { data } = await $api.setSecondDetailFromEdit({ secondId: id })
-        return String(data?.imageList) === String(imageList)
+    const { data: found, ...answer } = await findInPages(
+      (page) =>
+        mapped($api.getMySecondList({ ...page, status }), (list) => ({
+          dataList: list?.releaseList ?? [],
+        })),
+      async (listing) => {
+        if (listing.title !== form.title) return false
+        const sent = await $api.setSecondDetailFromEdit({ secondId: listing.id })
+        return String(sent.data?.imageList) === String(form.imageList)
       },
     )
-    if (answer.code !== 200 || data) return { ...answer, data: data && { secondId: data.id } }
+    if (answer.code !== 200 || found) return { ...answer, data: found && { secondId: found.id } }
   }
-  return { code: 200, message: '', data: undefined }
+  return known(undefined)
 }
 
 /** Sends a new listing once, or the changes to one that has a number. */
