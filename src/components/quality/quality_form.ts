@@ -120,27 +120,29 @@ export function useQualityForm() {
     else if (modelId) void givenModel.load(modelId)
   })
 
-  /** For each step whether something is missing in it, of which the rider has then been told. */
-  const isIncomplete = [
-    () => {
-      if (!record.reportIssue) return missing('忘记选择反馈问题类型了哦')
-      if (!record.reportClaim) return missing('忘记选择反馈诉求了哦')
-      if (!record.modelId) return missing('忘记选择车型品牌了哦')
-      return false
-    },
-    () => {
-      const { title, content } = record
-      if (!title) return missing('忘记写标题了哦')
-      if (title.length < 3) return missing('标题字数不能少于3个')
-      if (stillUploading(pictures.value)) return true
-      if (!pictures.value.length) return missing('请上传至少一张图片', true)
-      if (!content) return missing('请填写反馈内容')
-      if (content.length < 30) return missing('内容字数不能少于30个')
-      if (content.length > 300) return missing('内容字数不能大于300个')
-      return false
-    },
-    () => contactMissing(record, licence.value),
-  ]
+  function choiceMissing() {
+    if (!record.reportIssue) return missing('忘记选择反馈问题类型了哦')
+    if (!record.reportClaim) return missing('忘记选择反馈诉求了哦')
+    if (!record.modelId) return missing('忘记选择车型品牌了哦')
+    return false
+  }
+  function storyMissing() {
+    const { title, content } = record
+    if (!title) return missing('忘记写标题了哦')
+    if (title.length < 3) return missing('标题字数不能少于3个')
+    if (stillUploading(pictures.value)) return true
+    if (!pictures.value.length) return missing('请上传至少一张图片', true)
+    if (!content) return missing('请填写反馈内容')
+    if (content.length < 30) return missing('内容字数不能少于30个')
+    if (content.length > 300) return missing('内容字数不能大于300个')
+    return false
+  }
+  /** Whether the present step lacks something, of which the rider has then been told. */
+  function isStepIncomplete() {
+    if (step.value === 0) return choiceMissing()
+    if (step.value === 1) return storyMissing()
+    return contactMissing(record, licence.value)
+  }
 
   const send = publishOnce({
     type: 'QUALITY',
@@ -176,7 +178,7 @@ export function useQualityForm() {
     }),
     chooseModel,
     onSubmit() {
-      if (isIncomplete[step.value]!()) return
+      if (isStepIncomplete()) return
       if (step.value < 2) step.value++
       else void publish()
     },
