@@ -25,69 +25,86 @@ interface ClassedRow extends ParamsRow {
   className: string
 }
 
-const isMissing = (value: Value) => !value || value === '-'
-
-/** What counts when values are compared. */
-const sense = (value: Value) =>
-  typeof value === 'object' && value
-    ? JSON.stringify([value.isNormal, String(value.price || ''), value.value || ''])
-    : value?.trim()
-
-/** What is missing never makes a difference. */
-const differ = (values: Value[]) =>
-  new Set(values.filter((value) => !isMissing(value)).map(sense)).size > 1
-
 /** Parameters, then equipment, in sections of one class. Rows that nobody has are left out. */
 export function paramsSections(table: ParamsTable) {
-  const { motorParamsList = [], motorParamsKey, motorConfigureKey } = table
-  const rows: ClassedRow[] = [
-    ...Object.entries(motorParamsKey ?? {}).map(([key, named]) => {
-      const valueList = motorParamsList.map(({ motorParams }) => motorParams?.[key] || '-')
-      return {
-        key,
-        name: named.name,
-        valueList,
-        notRepeat: differ(valueList),
-        classKey: `paramsClass_${named.params_class}`,
-        className: named.params_class_name,
-      }
-    }),
-    ...Object.entries(motorConfigureKey ?? {}).map(([key, named]) => {
-      const valueList = motorParamsList.map(({ motorConfigures }) => motorConfigures?.[key])
-      return {
-        key: `configure ${key}`,
-        name: named.configureName,
-        valueList,
-        notRepeat: differ(valueList),
-        isConfigure: true,
-        classKey: `configureClass_${named.configureClass}`,
-        className: named.configureClassName,
-      }
-    }),
-  ]
+  const rows = [...parameterRows(table), ...equipmentRows(table)]
+  return { sections: sectionsOf(rows), classes: classesOf(rows) }
+}
 
-  const classes = new Map<string, ParamsClass>()
+function parameterRows({ motorParamsKey, motorParamsList = [] }: ParamsTable) {
+  return Object.entries(motorParamsKey ?? {}).map(([key, param]): ClassedRow => {
+    const valueList = motorParamsList.map(({ motorParams }) => motorParams?.[key] || '-')
+    return {
+      key,
+      name: param.name,
+      valueList,
+      notRepeat: differ(valueList),
+      classKey: `paramsClass_${param.params_class}`,
+      className: param.params_class_name,
+    }
+  })
+}
+
+function equipmentRows({ motorConfigureKey, motorParamsList = [] }: ParamsTable) {
+  return Object.entries(motorConfigureKey ?? {}).map(([key, item]): ClassedRow => {
+    const valueList = motorParamsList.map(({ motorConfigures }) => motorConfigures?.[key])
+    return {
+      key: `configure ${key}`,
+      name: item.configureName,
+      valueList,
+      notRepeat: differ(valueList),
+      isConfigure: true,
+      classKey: `configureClass_${item.configureClass}`,
+      className: item.configureClassName,
+    }
+  })
+}
+
+const isMissing = (value: Value) => !value || value === '-'
+const isEmpty = ({ valueList }: ClassedRow) => valueList.every(isMissing)
+
+/** Whether versions have different values. One that is missing makes no difference. */
+function differ(values: Value[]) {
+  const stated = values.filter((value) => !isMissing(value))
+  return new Set(stated.map(comparable)).size > 1
+}
+function comparable(value: Value) {
+  if (typeof value !== 'object' || !value) return value?.trim()
+  return JSON.stringify([value.isNormal, String(value.price || ''), value.value || ''])
+}
+
+/** Neighbouring rows of one class make a section. */
+function sectionsOf(rows: ClassedRow[]) {
   const sections: ParamsSection[] = []
+  for (const row of rows.filter((one) => !isEmpty(one))) {
+    const { classKey, className } = row
+    const last = sections.at(-1)
+    if (last?.classKey === classKey) {
+      last.rows.push(row)
+      continue
+    }
+    // The bar above the table names the first class.
+    const isNamedAbove = !last && classKey === 'paramsClass_1'
+    sections.push({
+      key: `${classKey} ${sections.length}`,
+      classKey,
+      className,
+      title: isNamedAbove ? undefined : className,
+      rows: [row],
+    })
+  }
+  return sections
+}
+
+/** The rider can jump to a class of parameters even if nobody has any, but not to such equipment. */
+function classesOf(rows: ClassedRow[]) {
+  const classes = new Map<string, ParamsClass>()
   for (const row of rows) {
-    const { classKey, className, notRepeat, valueList } = row
-    const isEmpty = valueList.every(isMissing)
+    if (row.isConfigure && isEmpty(row)) continue
+    const { classKey, className, notRepeat } = row
     const known = classes.get(classKey)
     if (known) known.notRepeat ||= notRepeat
-    // The rider can jump to a class of parameters though nobody has any, but not to such equipment.
-    else if (!isEmpty || !row.isConfigure)
-      classes.set(classKey, { key: classKey, className, notRepeat })
-    if (isEmpty) continue
-    const last = sections.at(-1)
-    if (last?.classKey === classKey) last.rows.push(row)
-    else
-      sections.push({
-        key: `${classKey} ${sections.length}`,
-        classKey,
-        className,
-        // The bar above the table names the first class.
-        title: !last && classKey === 'paramsClass_1' ? undefined : className,
-        rows: [row],
-      })
+    else classes.set(classKey, { key: classKey, className, notRepeat })
   }
-  return { sections, classes: [...classes.values()] }
+  return [...classes.values()]
 }
