@@ -112,10 +112,10 @@ function equipment(one: DepthVersion, two: DepthVersion) {
 type Values = DepthVersion['motorBodyParams']
 
 function values(labels: ParamLabels, one: Values, two: Values) {
+  const isNumber = (value: unknown) => Boolean(value) && !Number.isNaN(Number(value))
   return Object.entries(labels ?? {}).map(([key, { comment, unit }]) => {
     const [left, right] = [one?.[key], two?.[key]]
-    const isText = [left, right].some((value) => !value || Number.isNaN(Number(value)))
-    const maxModel = isText ? 0 : larger(Number(left), Number(right))
+    const maxModel = isNumber(left) && isNumber(right) ? larger(Number(left), Number(right)) : 0
     return row(comment + (unit ?? ''), left, right, { maxModel })
   })
 }
@@ -165,11 +165,10 @@ export function depthSections(answer?: DepthComparison): DepthSection[] {
     appearancePicture: pictures(1),
     detailPicture: pictures(2),
   }
-  const hasNone = (id: string) => {
-    if (id === 'test' || id === 'configuration') return !filled[id]!.data!.length
-    return id.endsWith('Picture') && !one.motorPkImages?.length && !two.motorPkImages?.length
+  const hasPictures = one.motorPkImages?.length || two.motorPkImages?.length
+  function isShown({ id }: DepthSection) {
+    if (id === 'test' || id === 'configuration') return filled[id]!.data!.length > 0
+    return hasPictures || !id.endsWith('Picture')
   }
-  return sections
-    .filter(({ id }) => !hasNone(id))
-    .map((section) => ({ ...section, ...filled[section.id] }))
+  return sections.filter(isShown).map((section) => ({ ...section, ...filled[section.id] }))
 }
