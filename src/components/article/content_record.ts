@@ -5,6 +5,15 @@ import { usePage } from '@/runtime'
 import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 
+/** Likes, favourites and comments of a content that hasn't come yet. */
+export const noMarks = {
+  isLike: false,
+  likeCount: 0,
+  isFavor: false,
+  favorCount: 0,
+  commentCount: 0,
+}
+
 /**
  * The record that a content's page shows: `start` until the answer has come. The page may change
  * it, such as the number of comments. Content that is gone gives way to the page that says so.

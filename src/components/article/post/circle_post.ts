@@ -2,7 +2,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { $openPage } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'
-import { useContentRecord } from '@/components/article/content_record'
+import { noMarks, useContentRecord } from '@/components/article/content_record'
 import { usePage } from '@/runtime'
 import type { CirclePost } from '@/types/content'
 
@@ -24,11 +24,7 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     articleTitle: title,
     author,
     articleImageList: [],
-    isLike: false,
-    likeCount: 0,
-    isFavor: false,
-    favorCount: 0,
-    commentCount: 0,
+    ...noMarks,
   }
   async function ask() {
     const answer = await loaders[articleType]({ articleId })
