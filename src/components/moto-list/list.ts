@@ -58,11 +58,14 @@ export function useList<Row extends object>(
   }
   if (props.fetch) void feed.load().then(loaded)
 
+  /** Scrolls up to the first row where it is out of sight; bars that stay don't cover it. */
   function showFirstRow() {
-    const frame = scroller.value?.getBoundingClientRect()
-    const rows = rowBox.value?.getBoundingClientRect()
-    const isScrolledAway = frame && rows && rows.top < frame.top
-    if (isScrolledAway && isInFront.value) rowBox.value!.scrollIntoView()
+    const frame = scroller.value
+    if (!frame || !rowBox.value || !isInFront.value) return
+    const away = frame.getBoundingClientRect().top - rowBox.value.getBoundingClientRect().top
+    if (away <= 0) return
+    const bars = parseFloat(getComputedStyle(frame).scrollPaddingTop) || 0
+    frame.scrollTop -= away + bars
   }
   /** Starts anew at once, for other criteria. */
   async function reload() {
