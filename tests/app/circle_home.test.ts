@@ -73,6 +73,7 @@ test('an owner rewrites the introduction and features a post', async () => {
   await page.getByRole('button', { name: '保存' }).click()
   await front(page).getByText('每周三夜骑').waitFor()
   await key('审核中').waitFor()
+  await says(page, '修改成功')
   await key('圈子介绍').click()
   await says(page, '审核中，不支持编辑')
 
