@@ -43,7 +43,7 @@ const path =
   (argument) =>
     send(method, fill(place, argument), { optional: optional.length > 0 })
 
-/** The caller's own record takes timestamp and signature: some send it again. */
+/** Writes timestamp and signature into the caller's own record, since some send it once more. */
 const signedQuery =
   (method: Method) =>
   <Q = Any, R = unknown>(place: string, ...optional: Mark<R>): Call<Q, R> =>

@@ -62,7 +62,7 @@ function forgetNulls(record: unknown) {
     else forgetNulls(fields[name])
 }
 
-/** An answer that is no envelope carries no code that anyone takes for success. */
+/** Reads an answer; one that is no envelope gets the code 0, which nobody takes for success. */
 function envelope(text: string): Answer {
   try {
     const answer = JSON.parse(text)
@@ -104,7 +104,7 @@ async function exchange(method: Method, path: string, content: Content) {
   const read = envelope(answer.text)
   if (read.code !== 200 || read.data != null || optional) return read
   console.log('接口没有返回数据', path.split('?')[0])
-  // The message of such an answer speaks of success.
+  // Its message is left out, since it speaks of success.
   return { ...read, code: 0, message: '' }
 }
 

@@ -69,7 +69,7 @@ export async function cutVideo(file: File, { start = 0, end, onProgress, signal 
       frameRate: 30,
       keyFrameInterval: 5,
     },
-    // Not every web view can encode sound, but all can take it over.
+    // Not every web view can encode sound, but all can copy it as it is.
     copy: { shiftTolerance: 0.2 },
     showWarnings: false,
   })

@@ -51,7 +51,7 @@ export class Page {
   readonly backHandlers = shallowReactive<BackHandler[]>([])
   /** What the rider waits for; until it has come the page answers only taps that lead out. */
   readonly waits = shallowReactive<{ text: string }[]>([])
-  /** Settles when the page has left the stack, of which `leave` tells. */
+  /** Settles when the page has left the stack; the navigation tells by `leave`. */
   readonly gone: Promise<void>
   leave!: () => void
   private readonly hooks = new Map<Hook, Set<() => void>>()

@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 
-/** Until the next frame is on the screen. */
+/** Settles when the next frame is on the screen. */
 export const painted = () =>
   new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
-/** True once the component stands on the screen: what a page can do without at first waits for that. */
+/** True once the component has been drawn; for parts that a page can do without at first. */
 export function usePainted() {
   const isPainted = shallowRef(false)
   void painted().then(() => (isPainted.value = true))

@@ -12,7 +12,7 @@ export const system = shallowReactive({
   safeBottom: 0,
 })
 
-/** The scale stops at 960 px, as for a phone of 375 px. */
+/** In a window wider than 960 px lengths are those of a phone of 375 px. */
 export const toPx = (rpx: number) => (rpx * (system.width > 960 ? 375 : system.width)) / 750
 
 /** Follows the window. The bars keep their room while the phone is turned or hides them. */

@@ -19,7 +19,7 @@ export function useTeamSearch() {
   const recommendedCity = computed(() => recommendAddress.value[filterIndex.value - 1])
   let needRecommend = true
 
-  /** Leads back to the city in the bar. */
+  /** Takes what the bar reports, and leads back to its city. */
   function change(next: TeamFilter) {
     const isOtherCity = recommendedCity.value || next.adcode !== filter.value?.adcode
     if (isOtherCity || next.teamStatus) needRecommend = true
