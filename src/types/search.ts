@@ -8,7 +8,7 @@ import type { OwnerBadge } from './user'
 
 export interface SearchQuery {
   keyword: string
-  /** Which kind of thing is searched; 0 for all. */
+  /** 0 all kinds, 4 circles, 12 the rider's own orders; `resultTabs` has the others. */
   searchClass: number
   page?: number
   size: number
