@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { settleCount } from '@/components/moto-order/order_count'
+import { checkCount } from '@/components/moto-order/order_count'
 import ShopCar from '@/pages/moto-goods/shop-car.vue'
 import { emit, storage, topPage } from '@/runtime'
 import { mount } from './mount'
@@ -24,7 +24,7 @@ test.each([
 ])(
   'a count of %j instead of %i, with a stock of %i, becomes %i',
   (wanted, old, stock, count, notice) => {
-    expect(settleCount(wanted, old, stock)).toEqual({ count, notice })
+    expect(checkCount(wanted, old, stock)).toEqual({ count, notice })
   },
 )
 
@@ -149,6 +149,17 @@ test('a count still being typed is taken over before the order', async () => {
   await until(() => expect(topPage()!.route).toBe('pages/moto-order/create-order'))
   const [ordered] = JSON.parse(topPage()!.query.selectedGoods!)
   expect([ordered.skuCode, ordered.quantity]).toEqual(['K1', 4])
+})
+
+test('a price that comes while a count is typed leaves the text alone', async () => {
+  const { tick, cards } = await open()
+  const field = cards()[0]!.querySelector('input')!
+  tick(0)
+  field.focus()
+  field.value = '4'
+  field.dispatchEvent(new Event('input'))
+  await until(() => expect(cards()[0]!.textContent).toContain('劵后'))
+  expect(field.value).toBe('4')
 })
 
 test.each([
