@@ -10,23 +10,24 @@ import { useGarage } from './garage'
 export function useMainVehicle(start?: MotorCertInfo | null) {
   const garage = useGarage()
   const vehicle = shallowRef(start ?? undefined)
-  /** What the page was opened for stays until the garage changes. */
+  /** `start` stays when the garage is first loaded, and counts like any choice from then on. */
   let keepsStart = start !== undefined
 
   watch(
     garage.data,
-    (vehicles = [], before = []) => {
+    (loaded, before = []) => {
       if (keepsStart) {
-        keepsStart = !garage.data.value
+        if (loaded) keepsStart = false
         return
       }
+      const vehicles = loaded ?? []
       const newRecordOf = (old?: MotorCertInfo) =>
         vehicles.find(({ motorCertId }) => motorCertId === old?.motorCertId)
       const mainOf = (list: MotorCertInfo[]) => list.find(({ isMaster }) => isMaster)
 
       const formerMain = newRecordOf(mainOf(before))
-      const isOtherMain = formerMain && !formerMain.isMaster
-      const stillChosen = isOtherMain ? undefined : newRecordOf(vehicle.value)
+      const hasNewMain = formerMain && !formerMain.isMaster
+      const stillChosen = hasNewMain ? undefined : newRecordOf(vehicle.value)
       vehicle.value = stillChosen ?? mainOf(vehicles)
     },
     { immediate: true },

@@ -17,6 +17,7 @@ const noPhone = '请输入正确的手机号码'
 export function useAfterSaleForm() {
   const page = usePage()
   const { orderNumber, orderType } = page.query
+  const isService = Number(orderType) === 2
   const lines = readList<ReturnableLine>(page.query.goodsList)
   const goodsList = lines.map((line) => ({
     line,
@@ -49,21 +50,21 @@ export function useAfterSaleForm() {
   function findFault() {
     if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
     if (!isPhoneValidate.value) return noPhone
-    // A picture that failed may be the proof: it goes along, or the rider takes it out.
+    // A picture that failed may be the proof: it isn't left out unless the rider removes it.
     const pictures = goodsList.flatMap(({ form }) => form.afterSaleImages)
     if (pictures.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
   }
 
   const apply = sendOnce({
     send: motorOrder.applyAfterSales,
-    /** The case that the first of the lines has by now. */
+    /** All lines are sent together, so the first one tells whether a case was opened. */
     async find({ orderNumber, afterSaleSubList: [first] }: AfterSaleForm) {
       const answer = await motorOrder.getOrderInfo({ orderNumber })
       const line = answer.data?.subOrderList.find(
         ({ orderSubId }) => String(orderSubId) === String(first?.subOrderId),
       )
-      const isOpen = line?.serviceNumber && line.afterSaleStatus !== 'CLOSED'
-      return { ...answer, data: isOpen ? line.serviceNumber : undefined }
+      const hasOpenCase = line?.serviceNumber && line.afterSaleStatus !== 'CLOSED'
+      return { ...answer, data: hasOpenCase ? line.serviceNumber : undefined }
     },
   })
   const submit = useAction(async ({ ask, wait }) => {
@@ -75,7 +76,7 @@ export function useAfterSaleForm() {
         afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
         afterSaleReason: form.refoundReason!.name,
         subOrderId: line.orderSubId,
-        ...(Number(orderType) === 2 && { orderNumber: line.orderNumber }),
+        ...(isService && { orderNumber: line.orderNumber }),
       })),
       afterSaleType: 'REFUND_RETURN',
       orderNumber: orderNumber!,

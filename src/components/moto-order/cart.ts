@@ -13,13 +13,13 @@ import { useCartLines } from './cart_lines'
 import { useCartPrice } from './cart_price'
 import { isBuyable, isInvalid, type CartRow } from './cart_rows'
 import { useCartSelection } from './cart_selection'
-import { settleCount } from './order_count'
+import { checkCount } from './order_count'
 
 /** The rider's cart and all that he does to it. */
 export function useCart() {
   const isEdit = shallowRef(false)
   const isNetworkConnected = shallowRef(navigator.onLine)
-  const { showOverlay, hide, during } = useCover()
+  const { showOverlay, hideOverlay, coverDuring } = useCover()
 
   const counts = useCartCounts((row) => {
     if (row.isSelected) price.request()
@@ -33,16 +33,16 @@ export function useCart() {
     lines: () => selectedGoods.value,
     isEdit: () => isEdit.value,
     isNetworkConnected: () => isNetworkConnected.value,
-    during,
+    coverDuring,
   })
   const selection = useCartSelection(lines, price, isEdit)
-  // Of a cart that was loaded anew nothing is selected.
+  // Nothing is selected in a cart that was loaded anew.
   watch(lines.data, price.calculate)
 
   onScopeDispose(
     followNetwork((isConnected) => {
       isNetworkConnected.value = isConnected
-      hide()
+      hideOverlay()
       if (isConnected) price.request()
       else showToast('网络开小差了~')
     }),
@@ -73,7 +73,7 @@ export function useCart() {
   const clearInvalidGoods = () => removeGoods(lines.invalidGoodsData.value)
 
   const removeSelectedGoods = useAction(async (steps) => {
-    const list = selection.picked()
+    const list = selection.tickedRows()
     if (!list.length) return showToast('请选择需要删除的商品')
     if (!(await showModal({ title: '提示', content: '确定删除选中的商品吗？' }))) return
     const invalid = list.filter(isInvalid)
@@ -83,7 +83,7 @@ export function useCart() {
   })
 
   const moveToMyFavor = useAction(async (steps) => {
-    const list = selection.picked()
+    const list = selection.tickedRows()
     if (!list.length) return showToast('请选择需要收藏的商品')
     const isMoved = await takeOut(steps, $openApi.motorShopCar.moveToMyFavor, list)
     if (!isMoved) return
@@ -100,7 +100,7 @@ export function useCart() {
   /** Takes what the stepper of a line reports. */
   function onItemQuantityChange(row: CartRow, value: number | string) {
     if (value === row.quantity) return
-    const { count, notice } = settleCount(value, row.quantity, row.inventory)
+    const { count, notice } = checkCount(value, row.quantity, row.inventory)
     if (notice) showToast(notice)
     if (count === row.quantity) return
     setCount(row, count)

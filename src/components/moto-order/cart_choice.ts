@@ -60,7 +60,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     const { shoppingCarId } = row
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
     const changed = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
-    const take = (data: Partial<CartRow>) => {
+    const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
       Object.assign(kept, data)
       kept.originActualUnitPrice = data.actualUnitPrice
@@ -70,7 +70,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
       }
       void price.calculate()
     }
-    await ask(confirmed(changed, take))
+    await ask(confirmed(changed, showChange))
     showToast('选择成功', { icon: 'success' })
   }
 

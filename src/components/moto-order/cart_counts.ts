@@ -2,10 +2,10 @@ import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
 import type { CartRow } from './cart_rows'
 
-/** Counts on their way, also from a cart that was closed: the next one must not show the old ones. */
+/** All requests under way. A cart that is opened anew waits for them, or it would show old counts. */
 const sending = new Set<Promise<void>>()
 
-/** Tells the server the new count of a line once the rider has paused; `answered` follows. */
+/** Tells the server the new count of a line once the rider has paused, then calls `answered`. */
 export function useCartCounts(answered: (row: CartRow) => void) {
   const timers = new Map<CartRow, ReturnType<typeof setTimeout>>()
   /** The newest request of each line. The next one waits for it, or an older count could win. */
@@ -41,7 +41,10 @@ export function useCartCounts(answered: (row: CartRow) => void) {
     timers.set(row, timer)
   }
 
-  /** Sends what still waits and then waits for the answers: a late count would bring back a line. */
+  /**
+   * Sends the counts that still wait, of all lines or of `rows`, and waits for the answers. Lines are
+   * deleted only afterwards: a late count would bring them back.
+   */
   async function settle(rows?: CartRow[]) {
     const waiting = [...timers.keys()].filter((row) => !rows || rows.includes(row))
     waiting.forEach(send)

@@ -5,8 +5,8 @@ export function useCover() {
   const waits = shallowReactive(new Set<symbol>())
   return {
     showOverlay: computed(() => waits.size > 0),
-    hide: () => waits.clear(),
-    async during<T>(request: Promise<T>) {
+    hideOverlay: () => waits.clear(),
+    async coverDuring<T>(request: Promise<T>) {
       const wait = Symbol()
       waits.add(wait)
       return request.finally(() => waits.delete(wait))

@@ -4,14 +4,16 @@ import { useChoice } from '@/common/answer'
 import { storage } from '@/runtime'
 import { cartRow, isInvalid, type CartRow, type CartShop } from './cart_rows'
 
-/** The lines that the server keeps in the rider's cart, by shop; those sold no longer stand apart. */
-export function useCartLines(settled: () => Promise<void>) {
+const hasLines = ({ list }: CartShop) => list.length > 0
+
+/** The lines that the server keeps in the rider's cart: by shop, and apart what is no longer sold. */
+export function useCartLines(settleCounts: () => Promise<void>) {
   const goodsData = shallowRef<CartShop[]>([])
   const invalidGoodsData = shallowRef<CartRow[]>([])
   const rows = computed(() => goodsData.value.flatMap(({ list }) => list))
 
   const answer = useChoice(async () => {
-    await settled()
+    await settleCounts()
     return $openApi.motorShopCar.getShoppingCarGoodsList()
   })
   const { data, failed } = answer
@@ -26,12 +28,13 @@ export function useCartLines(settled: () => Promise<void>) {
       const { goodsList = [], shopList = [] } = found ?? {}
       const all = goodsList.map(cartRow)
       invalidGoodsData.value = all.filter(isInvalid)
-      goodsData.value = shopList.map((shop) => ({
+      const shops = shopList.map((shop) => ({
         ...shop,
         list: all.filter((row) => row.shopId === shop.shopId && !isInvalid(row)),
       }))
-      setRows((list) => list)
+      goodsData.value = shops.filter(hasLines)
     },
+    // Nothing may see the new data beside the old lines.
     { flush: 'sync' },
   )
   watch([state, () => rows.value.length], ([now, count]) => {
@@ -44,16 +47,12 @@ export function useCartLines(settled: () => Promise<void>) {
     return answer.load()
   }
 
-  /** Changes the lines of all shops; a shop without any goes. */
-  function setRows(change: (list: CartRow[]) => CartRow[]) {
-    goodsData.value = goodsData.value
-      .map((shop) => ({ ...shop, list: change(shop.list) }))
-      .filter(({ list }) => list.length)
-  }
   function drop(gone: CartRow[]) {
     const stays = (row: CartRow) => !gone.includes(row)
     invalidGoodsData.value = invalidGoodsData.value.filter(stays)
-    setRows((list) => list.filter(stays))
+    goodsData.value = goodsData.value
+      .map((shop) => ({ ...shop, list: shop.list.filter(stays) }))
+      .filter(hasLines)
   }
 
   return { data, goodsData, invalidGoodsData, state, failed, rows, isEmpty, getShopcarData, drop }

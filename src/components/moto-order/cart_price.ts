@@ -10,15 +10,15 @@ interface Selection {
   lines: () => CartRow[]
   isEdit: () => boolean
   isNetworkConnected: () => boolean
-  during: <T>(request: Promise<T>) => Promise<T>
+  coverDuring: <T>(request: Promise<T>) => Promise<T>
 }
 
 const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
 
 /** What the selected lines cost, as the server says; a sum of our own stands until then. */
-export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Selection) {
+export function useCartPrice({ lines, isEdit, isNetworkConnected, coverDuring }: Selection) {
   const totals = shallowRef({ totalPrice: 0, actualDiscountPrice: 0, ...noDiscount })
-  /** The amounts on screen are still being worked out. */
+  /** The server has not priced the selection yet. */
   const isCaculateDiscount = shallowRef(false)
   /** The amounts on screen are those of an earlier selection. */
   const isOutdated = shallowRef(false)
@@ -80,9 +80,10 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, during }: Sele
       skuCode,
     }))
     const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
-    const answer = await during(call).catch(() => undefined)
+    const answer = await coverDuring(call).catch(() => undefined)
     // Lines may have been turned off meanwhile.
     if (question !== newest) return
+    // After a quick answer the note 优惠明细计算中 would only flash.
     setTimeout(() => {
       if (question === newest) isCaculateDiscount.value = false
     }, 200)

@@ -4,7 +4,7 @@ import type { ShoppingCarGoods } from '@/types/order'
 /** A line of the cart with what the rider does to it. */
 export interface CartRow extends ShoppingCarGoods {
   isSelected: boolean
-  /** Before coupons, which hold only while the line is selected. */
+  /** The price without coupons, which count only while the line is selected. */
   originActualUnitPrice?: ShoppingCarGoods['actualUnitPrice']
 }
 
@@ -17,6 +17,6 @@ export interface CartShop {
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
   shallowReactive({ ...line, isSelected: false, originActualUnitPrice: line.actualUnitPrice })
 
-/** Others are sold no longer, or need another style or size. */
+/** Other lines are no longer sold, or need another style or size. */
 export const isBuyable = ({ status }: CartRow) => status === 1
 export const isInvalid = ({ status }: { status: number }) => status === 4

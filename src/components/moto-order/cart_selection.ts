@@ -52,7 +52,7 @@ export function useCartSelection(
     void price.calculate()
   }
 
-  const picked = () => all().filter(({ isSelected }) => isSelected)
+  const tickedRows = () => all().filter(({ isSelected }) => isSelected)
 
   return {
     selectable,
@@ -62,6 +62,6 @@ export function useCartSelection(
     toggleShop,
     selectAll,
     mangerGoods,
-    picked,
+    tickedRows,
   }
 }

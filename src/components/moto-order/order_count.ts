@@ -1,7 +1,7 @@
 const most = 99
 
 /** The count of a goods line for what was typed or stepped to, and why it is another one. */
-export function settleCount(wanted: number | string, count: number, inventory: number) {
+export function checkCount(wanted: number | string, count: number, inventory: number) {
   if (typeof wanted === 'string' || !wanted || !Number.isInteger(wanted))
     return { count, notice: '请输入数字' }
   if (wanted < 1) return { count: 1, notice: '低于数量最小范围' }

@@ -4,7 +4,7 @@ import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
 import type { OrderGoods } from '@/types/order'
-import { settleCount } from './order_count'
+import { checkCount } from './order_count'
 import {
   codesOf,
   couponFields,
@@ -84,7 +84,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
     reports++
-    const { count, notice } = settleCount(value, line.quantity, line.inventory)
+    const { count, notice } = checkCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
     newCounts.value = new Map(newCounts.value).set(line.skuCode, count)

@@ -12,6 +12,7 @@ const lines = [
 
 /** The power of one version, and of another one beside it. */
 export function useDynoComparison(motorId: number) {
+  /** `other` is 0 while the version stands alone. */
   const curves = useChoice((other: number) => {
     const motorIds = [motorId, other].filter(Boolean).join()
     return $openApi.motorLib.getmotorRealTestImagePk({ motorIds, selectType: 4 })
@@ -33,13 +34,11 @@ export function useDynoComparison(motorId: number) {
     }),
   )
 
-  return {
-    curves,
-    versions,
-    series,
-    /** Puts another version beside the first; 0 takes it out. */
-    compare: useAction(async ({ wait }, other: number) => {
-      if (other !== motorId) await wait(curves.load(other))
-    }),
-  }
+  /** Puts another version beside the first. */
+  const compare = useAction(async ({ wait }, other: number) => {
+    if (other !== motorId) await wait(curves.load(other))
+  })
+  const endComparison = () => compare(0)
+
+  return { curves, versions, series, compare, endComparison }
 }
