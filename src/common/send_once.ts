@@ -1,16 +1,16 @@
 import type { Answer } from '@/types/envelope'
 import { known } from './answer'
 
-interface Manner<Form, Sent> {
+interface SendOptions<Form, Sent> {
   send: (form: Form) => Promise<Answer<Sent>>
   /** Looks for what an unanswered call may have left on the server. */
   find: (form: Form) => Promise<Answer<Sent | undefined>>
-  /** Changes the first one to what the rider has written since. Without this, that is sent as another. */
+  /** Gives what was sent the form's newer text. Without this, that text is sent as something new. */
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
 }
 
 /** Sends something new, and not again when only its answer was lost and the rider tries once more. */
-export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>) {
+export function sendOnce<Form, Sent>({ send, find, change }: SendOptions<Form, Sent>) {
   interface Try {
     form: Form
     text: string
@@ -20,9 +20,9 @@ export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>)
   let unanswered: Try | undefined
 
   /** What a try has left on the server: nothing where it was refused. */
-  async function leftBy({ form, answer }: Try): Promise<Answer<Sent | undefined>> {
+  async function resultOf({ form, answer }: Try): Promise<Answer<Sent | undefined>> {
     const lateAnswer = await answer.catch(() => undefined)
-    // Without a code it isn't the server's.
+    // The client's own code 0 doesn't tell what the server has done.
     if (!lateAnswer?.code) return find(form)
     return lateAnswer.code === 200 ? lateAnswer : known(undefined)
   }
@@ -31,11 +31,11 @@ export function sendOnce<Form, Sent>({ send, find, change }: Manner<Form, Sent>)
     const text = JSON.stringify(form)
     const before = unanswered
     if (before) {
-      const left = await leftBy(before)
-      if (left.code !== 200) return left as Answer<Sent>
+      const found = await resultOf(before)
+      if (found.code !== 200) return found as Answer<Sent>
       const isSame = text === before.text
-      if (left.data !== undefined && (isSame || change)) {
-        const answer = isSame ? (left as Answer<Sent>) : await change!(left.data, form)
+      if (found.data !== undefined && (isSame || change)) {
+        const answer = isSame ? (found as Answer<Sent>) : await change!(found.data, form)
         if (answer.code === 200) unanswered = undefined
         return answer
       }

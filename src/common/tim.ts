@@ -184,7 +184,7 @@ export const reconnect = async () => {
 }
 
 /** The client, once it answers calls. */
-async function connected() {
+async function connectedClient() {
   // A push may open a chat before the launch has come to connecting.
   const { openId } = store.userInfo
   if (!wantedRider && openId) void connect(openId, storage.get('tim_token'))
@@ -205,7 +205,7 @@ async function connected() {
 /** Answers as the server's calls do. A refusal gives no reason that riders would understand. */
 async function ask<T>(act: (client: MessagingClient) => Promise<T>): Promise<Answer<T>> {
   try {
-    return { code: 200, message: '', data: await act(await connected()) }
+    return { code: 200, message: '', data: await act(await connectedClient()) }
   } catch (error) {
     console.log('IM', error)
     return { code: 0, message: '', data: undefined as T }
@@ -215,7 +215,7 @@ function missing(): never {
   throw new Error('the answer holds nothing')
 }
 
-/** A message to be sent: before it is connected the library makes only empty ones. */
+/** A message to be sent. The library's own is made later: without a connection it would be empty. */
 export interface Draft {
   kind: 'Text' | 'Image' | 'Custom'
   to: string

@@ -94,7 +94,7 @@ export interface ModifyHome {
   hotArticleList: ContentCard[]
 }
 
-/** Riders nearby who may be matched. */
+/** What the search for a rider nearby has found. */
 export interface RiderMatch {
   /** 0 nobody found, 1 matched, 2 no matches left today. */
   cpStatus: number

@@ -12,8 +12,8 @@ test('an editor that opens with a class has its text, tells about its draft, sho
 })
 
 test('a stored post without vote and parts may come with records of them', () => {
-  const { edit, published } = usePostAttachments('CIRCLE')
+  const { edit, forPublishing } = usePostAttachments('CIRCLE')
   edit({ voteInfo: { voteItemList: undefined }, modifyInfo: { modifyClass: 2 } })
-  expect(published()).toMatchObject({ voteInfo: { voteItemList: [] } })
-  expect(published()).not.toHaveProperty('modifyInfo')
+  expect(forPublishing()).toMatchObject({ voteInfo: { voteItemList: [] } })
+  expect(forPublishing()).not.toHaveProperty('modifyInfo')
 })

@@ -31,7 +31,7 @@ interface Opened {
   author?: ChatPeer
 }
 
-const civility =
+const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
 /** What riders have typed and not sent, by rider and conversation. */
@@ -62,6 +62,7 @@ export function useChat(conversationID: string) {
     if (code !== 200) showToast(complaint)
     return code === 200
   }
+  /** Sends what never counts as unread. */
   const hint = (data: string, more: Partial<CustomPayload> = {}) =>
     send(
       sendMessageHint(
@@ -122,7 +123,7 @@ export function useChat(conversationID: string) {
         ),
         '发送消息失败',
       ),
-    sendSafeWarn: () => hint('msg-safa', { description: civility }),
+    sendSafeWarn: () => hint('msg-safa', { description: courtesyWarning }),
     sendSafeMoneyWarn: () => hint('msg-safa-money'),
   }
 }

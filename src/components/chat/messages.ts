@@ -11,7 +11,7 @@ export interface ChatMessage extends ImMessage {
 }
 
 /** Cards travel as JSON in a text; plain words stay as they are. */
-function read(message: ImMessage): ChatMessage {
+function parse(message: ImMessage): ChatMessage {
   const payload = { ...message.payload }
   try {
     payload.data = JSON.parse(payload.data)
@@ -23,9 +23,9 @@ function read(message: ImMessage): ChatMessage {
 
 const dayOf = ({ time }: ImMessage) => new Date(time * 1000).toDateString()
 
-const readPage = ({ messageList }: MessagePage): ChatMessage[] =>
+const parsePage = ({ messageList }: MessagePage): ChatMessage[] =>
   messageList.map((message, i) => ({
-    ...read(message),
+    ...parse(message),
     opensDay: !i || dayOf(message) !== dayOf(messageList[i - 1]!),
   }))
 
@@ -48,7 +48,7 @@ function openMessages(conversationID: string) {
   function add(message: ImMessage) {
     if (!isNew(message)) return
     const isPeerRead = message.isPeerRead || readByPeer.has(message.ID)
-    list.value = [...list.value, { ...read(message), isPeerRead }]
+    list.value = [...list.value, { ...parse(message), isPeerRead }]
   }
 
   function setCursor(page: MessagePage) {
@@ -67,7 +67,7 @@ function openMessages(conversationID: string) {
     state.failed = code !== 200
     if (state.failed) return
     setCursor(data)
-    list.value = [...readPage(data).filter(isNew), ...list.value]
+    list.value = [...parsePage(data).filter(isNew), ...list.value]
     const isFirstPage = !state.started
     state.started = true
     if (isFirstPage && !list.value.length) whenEmpty?.()
@@ -78,7 +78,7 @@ function openMessages(conversationID: string) {
     if (!state.started) return load()
     const { code, data } = await getMessageList(conversationID)
     if (code !== 200) return
-    const page = readPage(data)
+    const page = parsePage(data)
     const missed = page.filter(isNew)
     if (!missed.length) return
     const isGapClosed = missed.length < page.length || data.isCompleted

@@ -10,9 +10,12 @@ import type { RiderMatch } from '@/types/circle'
 /** `used`: no matches are left today. */
 type State = 'matching' | 'nobody' | 'used' | 'failed'
 
+/** The `cpStatus` of a search that has found somebody. */
+const matched = 1
+
 /** The other rider has been told of the match, so he is greeted even when this one has left. */
 function greet({ cpStatus, session, message }: RiderMatch) {
-  if (cpStatus !== 1) return
+  if (cpStatus !== matched) return
   const openId = session.replace('C2C', '')
   void sendMessageBase(createTextMessage(openId, 'C2C', message))
 }
@@ -31,10 +34,12 @@ export function useRiderMatch() {
   /** Settles once the rider looks at the page. */
   const untilShown = async () =>
     page.shown ||
-    new Promise<unknown>((look) => watch(() => page.shown, look, { once: true, flush: 'sync' }))
+    new Promise<unknown>((resolve) =>
+      watch(() => page.shown, resolve, { once: true, flush: 'sync' }),
+    )
 
   async function match({ wait }: Steps) {
-    for (let slot = 0; slot < 7; slot++) {
+    for (const slot of arrived.value.keys()) {
       const arrive = () => (arrived.value = arrived.value.with(slot, true))
       timers.push(setTimeout(arrive, Math.random() * 3000))
     }
@@ -59,7 +64,7 @@ export function useRiderMatch() {
     await wait(1000)
     if (cpStatus === 0) state.value = 'nobody'
     if (cpStatus === 2) state.value = 'used'
-    if (cpStatus !== 1) return
+    if (cpStatus !== matched) return
     await wait(untilShown())
     void page.replace('pages/common/chat/single-chat', { conversationId: session })
   }

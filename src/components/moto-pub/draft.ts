@@ -93,7 +93,7 @@ export function useDraft<State extends object>(
     isEnded = true
     let isPublished = false
     const publishedId = draftId
-    // A function of its own, since `useLeaveDraft` withholds `key` for as long as the form is open.
+    // Not `key` itself: to delete that below would undo what `useLeaveDraft` withholds.
     const publishedKey = () => key()
     withheld.add(publishedKey)
     try {
@@ -112,7 +112,8 @@ export function useDraft<State extends object>(
     }
   }
   const publish = useAction(
-    ({ ask }, post: () => Promise<Answer<any>>, refusal: string) => ask(post(), refusal),
+    ({ ask }, post: (draftId: Id | null) => Promise<Answer<any>>, refusal: string) =>
+      ask(publishNow(post), refusal),
     { text: '发布中' },
   )
 
@@ -126,8 +127,8 @@ export function useDraft<State extends object>(
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(id: Id): Promise<'phone' | 'server' | undefined> {
       const unsent = textOnPhone(id)
-      const load = () => $openApi.motorCommon.getDraftInfo({ draftId: id })
-      const text = unsent ?? (await loadPublished(page, load))?.draftData
+      const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: id })
+      const text = unsent ?? (await loadPublished(page, askServer))?.draftData
       if (!text) return
       try {
         fillForm(JSON.parse(text))
@@ -153,6 +154,6 @@ export function useDraft<State extends object>(
     publish: <R>(
       post: (draftId: Id | null) => Promise<Answer<R>>,
       refusal = '发布失败，请稍后再试',
-    ): Promise<R | undefined> => publish(() => publishNow(post), refusal),
+    ): Promise<R | undefined> => publish(post, refusal),
   }
 }

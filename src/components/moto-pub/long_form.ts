@@ -39,7 +39,7 @@ export function useLongForm(published: () => Row | undefined) {
   const post = () => ({
     ...content(),
     contentList: contents.value.filter(({ context }) => context),
-    ...attached.published(),
+    ...attached.forPublishing(),
     ...(published() && { articleId: published()!.articleId }),
   })
   const askBeforeLeaving = useLeaveQuestion(post)
@@ -50,7 +50,7 @@ export function useLongForm(published: () => Row | undefined) {
     filled: () =>
       !published() &&
       Boolean(form.title.trim() || contents.value[0]?.context || contents.value.length > 1),
-    build: () => ({ ...content(), ...attached.stored() }),
+    build: () => ({ ...content(), ...attached.forDraft() }),
     restore({ title = '', contentList, ...more }) {
       form.title = title
       body.restore(contentList)

@@ -119,8 +119,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
         modifyItemList: state.modifyInfo.modifyItemList.filter(({ itemName }) => itemName !== name),
       }),
 
-    /** For the draft. */
-    stored: () => ({
+    forDraft: () => ({
       circle: state.circle,
       location: state.location,
       articleClassObj: state.articleClassObj,
@@ -131,7 +130,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     }),
     /** Takes a draft's record; an empty one clears everything. */
     restore(draft: Row = {}) {
-      // Some drafts hold a topic twice, others only its name.
+      // Some drafts hold a topic twice; others only its name, with which it can't be published.
       const ids = [...new Set<number>(draft.topicTagIdList)]
       const topics = [...new Set<string>(draft[topicNames])]
         .slice(0, ids.length)
@@ -158,8 +157,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       void circleInfo.load(post.circleId)
     },
 
-    /** For publishing. */
-    published() {
+    forPublishing() {
       const { circle, topics, articleClassObj, voteInfo, modifyInfo } = state
       const hasVote = voteAlways || voteInfo.voteItemList.length > 0
       const hasParts = modifyInfo.modifyItemList.length > 0

@@ -31,7 +31,7 @@ export function usePostForm() {
 
   const post = () => ({
     ...body(form.images.map(({ url }) => ({ contextClass: 2, context: url }))),
-    ...attached.published(),
+    ...attached.forPublishing(),
     ...(id && { articleId: id }),
   })
   const askBeforeLeaving = useLeaveQuestion(post)
@@ -43,7 +43,7 @@ export function usePostForm() {
     filled: () => !id && Boolean(form.title || form.content || uploaded().length),
     build: () => ({
       ...body(uploaded().map(({ id, url }) => ({ contextClass: 2, context: url, id }))),
-      ...attached.stored(),
+      ...attached.forDraft(),
     }),
     restore({ title = '', contentList = [], ...more }) {
       const blocks: Row[] = contentList.filter((block?: Row) => block?.context)

@@ -31,7 +31,7 @@ export function useVideoForm() {
       const { articleId } = await ask(
         send({
           type: 3,
-          ...attached.published(),
+          ...attached.forPublishing(),
           title: form.title,
           autoJoinCircle: true,
           videoId: video.videoId,

@@ -21,11 +21,11 @@ export function useOwnerForm() {
   const vinNumber = ref('')
   const showAddLicence = ref(false)
 
-  const entry = useChoice(() => $api.getEditMotorCert({ motorCertId }))
+  const stored = useChoice(() => $api.getEditMotorCert({ motorCertId }))
   /** A form that isn't filled yet would overwrite the vehicle. */
   const isReady = ref(!motorCertId)
   watch(
-    entry.data,
+    stored.data,
     (data) => {
       const { modelId, brandName, modelName, registerNumber, modelVin, registerImage: url } = data!
       modelInfo.value = { modelId, brandName, modelName }
@@ -36,7 +36,7 @@ export function useOwnerForm() {
     },
     { once: true },
   )
-  if (motorCertId) void entry.load()
+  if (motorCertId) void stored.load()
 
   const licence = useChoice((imageUrl: string) =>
     $openApi.common.getDrivingLicenseOcr({ imageUrl }),
@@ -80,6 +80,7 @@ export function useOwnerForm() {
       else showAddLicence.value = true
     },
     {
+      // Depends on what the form holds at the tap.
       get text() {
         return registerImage.value.length ? '认证中' : '车辆添加中'
       },
@@ -91,7 +92,7 @@ export function useOwnerForm() {
     registerImage,
     plate,
     vinNumber,
-    entry,
+    stored,
     isReady,
     showAddLicence,
     recognise,
