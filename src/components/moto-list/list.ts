@@ -24,7 +24,7 @@ interface ListWatch extends ScrollWatch {
 /** What lists share however they draw their rows; the template marks `root`, `top` and `rowBox`. */
 export function useList<Row extends object>(
   props: FeedOptions<Row>,
-  { refreshed, loaded, scrolled, ...watch }: ListWatch,
+  { refreshed, loaded, scrolled, ...end }: ListWatch,
 ) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
@@ -35,7 +35,7 @@ export function useList<Row extends object>(
   const feed = useFeed(paging, props)
   const isScrolled = shallowRef(false)
   const bottom = useBottom(scroller, {
-    ...watch,
+    ...end,
     scrolled(top) {
       isScrolled.value = isFarDown(top)
       scrolled(top)

@@ -10,6 +10,7 @@ export interface Block extends ArticleContext {
   status?: string
 }
 
+/** The `lineHeight` of new paragraphs; the first change counts as growth by so much. */
 export const unmeasured = 23
 export const uploading = '上传中...'
 export const failed = '上传失败'
