@@ -1,0 +1,16 @@
+import { shallowRef, watch } from 'vue'
+import { painted } from '@/runtime'
+
+/** How many rows to draw: a screenful at first, and all once these are painted. */
+export function useDrawnRows(rows: () => readonly unknown[]) {
+  const drawn = shallowRef(4)
+  const stop = watch(
+    () => rows().length > 0,
+    async () => {
+      stop()
+      await painted()
+      drawn.value = Infinity
+    },
+  )
+  return drawn
+}
