@@ -1,0 +1,71 @@
+import { computed, nextTick, shallowRef, watch, type ShallowRef } from 'vue'
+import { nextFrame } from './frame'
+
+type Key = string | number
+
+interface Waterfall<Row> {
+  rows: () => Row[]
+  keyOf: (row: Row) => Key
+  /** The elements of both columns. */
+  boxes: Readonly<ShallowRef<HTMLElement[] | null>>
+  /** A first page has arrived since the list last started anew. */
+  hasFirstPage: () => boolean
+}
+
+/** Deals cards into two columns: each goes to the shorter one and stays there. */
+export function useColumns<Row>({ rows, keyOf, boxes, hasFirstPage }: Waterfall<Row>) {
+  /** The column of each card that has one, in the order of the rows. */
+  const columnOf = shallowRef(new Map<Key, number>())
+  /** Cards that were drawn once: the browser knows their height and skips them off the screen. */
+  const measured = shallowRef(new Set<Key>())
+  const records = computed(() => new Map(rows().map((row) => [keyOf(row), row])))
+  const columns = computed(() =>
+    [0, 1].map((column) =>
+      [...records.value]
+        .filter(([key]) => columnOf.value.get(key) === column)
+        .map(([, row]) => row),
+    ),
+  )
+
+  let isNewPage = false
+  watch(
+    hasFirstPage,
+    (has) => {
+      if (!has) isNewPage = true
+    },
+    { flush: 'sync' },
+  )
+
+  /**
+   * The cards that keep their column: all that are left, in their old order. When that has changed,
+   * or the list has started anew, only those before the first change.
+   */
+  function staying() {
+    const order = [...records.value.keys()]
+    const before = [...columnOf.value.keys()]
+    const remaining = before.filter((key) => records.value.has(key))
+    if (!isNewPage && remaining.every((key, index) => key === order[index])) return remaining
+    const firstChange = before.findIndex((key, index) => key !== order[index])
+    return firstChange < 0 ? before : before.slice(0, firstChange)
+  }
+
+  watch(records, async (cards) => {
+    const kept = staying()
+    if (hasFirstPage()) isNewPage = false
+    columnOf.value = new Map(kept.map((key) => [key, columnOf.value.get(key)!]))
+    measured.value = new Set(kept.filter((key) => measured.value.has(key)))
+    for (const key of cards.keys()) {
+      if (columnOf.value.has(key)) continue
+      // The card before this one has to stand before the columns can be compared.
+      await nextTick()
+      if (cards !== records.value) return
+      const [left = 0, right = 0] = boxes.value?.map((box) => box.offsetHeight) ?? []
+      columnOf.value = new Map(columnOf.value).set(key, right < left ? 1 : 0)
+    }
+    await nextFrame()
+    await nextFrame()
+    if (cards === records.value) measured.value = new Set(cards.keys())
+  })
+
+  return { columns, measured }
+}
