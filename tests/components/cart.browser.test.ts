@@ -153,6 +153,9 @@ test('a count still being typed is taken over before the order', async () => {
 
 test('a price that comes while a count is typed leaves the text alone', async () => {
   const { tick, cards } = await open()
+  const put = vi
+    .spyOn(cart, 'addGoodsInShoppingCar')
+    .mockResolvedValue(ok({ actualTotalPrice: 40 }))
   const field = cards()[0]!.querySelector('input')!
   tick(0)
   field.focus()
@@ -160,6 +163,8 @@ test('a price that comes while a count is typed leaves the text alone', async ()
   field.dispatchEvent(new Event('input'))
   await until(() => expect(cards()[0]!.textContent).toContain('劵后'))
   expect(field.value).toBe('4')
+  field.blur()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
 })
 
 test.each([
