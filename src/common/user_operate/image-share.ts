@@ -1,5 +1,4 @@
 import { onScopeDispose, ref } from 'vue'
-import { startLogin } from '@/api/session'
 import { uploadFilePromise } from '@/api/upload'
 import { saveToAlbum } from '@/platform/media'
 import { shareToWechat } from '@/platform/share'
@@ -12,7 +11,7 @@ import {
   tellMissing,
   usePage,
 } from '@/runtime'
-import { store } from '@/store'
+import { asMember } from '../as_member'
 import { useAction } from '../action'
 import { wait } from '../wait'
 import { answeredSoon, type WechatScene } from './share'
@@ -85,7 +84,7 @@ export function useImageShare(poster: () => HTMLElement | null) {
   const actions: Record<Key, () => unknown> = {
     wx: () => shareWeixin('WXSceneSession'),
     wxMoments: () => shareWeixin('WXSceneTimeline'),
-    circle: () => (store.isLogin ? publish() : startLogin()),
+    circle: () => asMember(publish),
     save: downloadImage,
   }
 

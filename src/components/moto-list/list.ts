@@ -1,11 +1,5 @@
-import {
-  computed,
-  nextTick,
-  onScopeDispose,
-  shallowRef,
-  useTemplateRef,
-  type ShallowUnwrapRef,
-} from 'vue'
+import { computed, nextTick, shallowRef, useTemplateRef, type ShallowUnwrapRef } from 'vue'
+import { useLater } from '@/common/later'
 import { useFeed, type FeedOptions } from './feed'
 import { isFarDown, useBottom, usePanelActive, useScroller, type ScrollWatch } from './frame'
 import { usePaging } from './paging'
@@ -42,14 +36,7 @@ export function useList<Row extends object>(
     },
   })
 
-  const timers = new Set<ReturnType<typeof setTimeout>>()
-  const later = (ms: number, act: () => void) => {
-    const timer = setTimeout(act, ms)
-    timers.add(timer)
-    return timer
-  }
-  onScopeDispose(() => timers.forEach(clearTimeout))
-
+  const later = useLater()
   function onRefresh() {
     later(500, () => {
       refreshed()
@@ -98,5 +85,5 @@ export function useList<Row extends object>(
       else top.value?.scrollIntoView()
     },
   }
-  return { root, scroller, state: paging.state, feed, bottom, later, onRefresh, exposed }
+  return { root, scroller, state: paging.state, feed, bottom, onRefresh, exposed }
 }

@@ -1,15 +1,11 @@
-import { startLogin } from '@/api/session'
+import { asMember } from '@/common/as_member'
 import type { PageRoute } from '@/routes'
 import { showToast, usePage } from '@/runtime'
-import { store } from '@/store'
 
 /** Editors take the place of the pop-up that offers them; it waits while a guest logs in. */
 export function useMemberEditor() {
   const page = usePage()
-  return function openEditor(route: PageRoute) {
-    if (store.isLogin) void page.replace(route)
-    else startLogin()
-  }
+  return (route: PageRoute) => void asMember(() => page.replace(route))
 }
 
 /** What riders can add to the map. */
