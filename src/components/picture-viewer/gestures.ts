@@ -38,6 +38,7 @@ export function useGestures(
   /** Speed of the last move, in px per ms. */
   let speed: Point = { x: 0, y: 0 }
   let movedAt = 0
+  let tappedAt = -Infinity
   const later = useLater()
 
   function down({ pointerId, clientX: x, clientY: y }: PointerEvent) {
@@ -105,10 +106,13 @@ export function useGestures(
     if (isLevel && Math.abs(aside) > 50) swipe(stepOf(aside))
   }
 
-  function click({ target, clientX: x, clientY: y }: MouseEvent) {
+  function click({ target, clientX: x, clientY: y, timeStamp }: MouseEvent) {
     if (hasMoved) return
     if (!(target instanceof HTMLImageElement)) return close()
-    if (!later.waits()) return later(doubleTap, tap)
+    // By the times of the taps: on a busy phone the second one is told late.
+    const isDouble = timeStamp - tappedAt < doubleTap
+    tappedAt = isDouble ? -Infinity : timeStamp
+    if (!isDouble) return later(doubleTap, tap)
     later.cancel()
     zoom.toggle({ x, y })
   }
