@@ -1,9 +1,9 @@
 import { onMounted, onScopeDispose, type Ref } from 'vue'
 
-interface Anchored {
+interface AnchorOptions {
   /** px of the head that stay in sight: the bar within it. */
   bar?: () => number
-  /** The list stands there now; browsers that would do it themselves leave it to this. */
+  /** Told the new scroll place. It takes `overflow-anchor: none`, or browsers would move first. */
   moved?: (top: number) => void
 }
 
@@ -13,8 +13,13 @@ type Part = Readonly<Ref<HTMLElement | null>>
  * Keeps the rows in sight where they are when the head above them grows; iPhones don't. A list that
  * the rider was led to stays under the bar until he moves, whatever comes late above or in it.
  */
-export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: Anchored = {}) {
+export function useAnchor(
+  scroller: Part,
+  head: Part,
+  { bar = () => 0, moved }: AnchorOptions = {},
+) {
   const browserKeepsRows = !moved && CSS.supports('overflow-anchor: auto')
+  /** px of the head, when it was last measured. */
   let height = 0
   let lastScrollTop = 0
   /** The rider was led to the list and hasn't moved since. */
@@ -22,19 +27,24 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
 
   const heightOf = () => head.value!.getBoundingClientRect().height
 
+  /** Scrolls by as much as the head has grown, unless some of it is still in sight. */
+  function keepRows(el: HTMLElement, heightBefore: number) {
+    const growth = height - heightBefore
+    // When the head gets shorter, the browser has pulled the list back already.
+    const top = growth < 0 ? lastScrollTop : el.scrollTop
+    const isHeadAway = top > 0 && top >= heightBefore - bar() - 1
+    if (!growth || !isHeadAway) return
+    el.scrollTop = top + growth
+    moved?.(el.scrollTop)
+  }
+
   const observer = new ResizeObserver(() => {
     const el = scroller.value
     if (!el?.clientHeight || !head.value) return
-    const before = height
+    const heightBefore = height
     height = heightOf()
-    const growth = height - before
-    // When the head gets shorter, the browser has pulled the list back already.
-    const top = growth < 0 ? lastScrollTop : el.scrollTop
     if (isLed) el.scrollTop = height - bar()
-    else if (!browserKeepsRows && growth && top && top >= before - bar() - 1) {
-      el.scrollTop = top + growth
-      moved?.(el.scrollTop)
-    }
+    else if (!browserKeepsRows) keepRows(el, heightBefore)
   })
   onMounted(() => {
     if (head.value) observer.observe(head.value)
@@ -43,12 +53,12 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
     el?.addEventListener('scroll', () => (lastScrollTop = el.scrollTop), { passive: true })
   })
 
-  const letGo = () => (isLed = false)
+  const onMove = () => (isLed = false)
   const moves = ['pointerdown', 'wheel', 'statusTap']
-  for (const move of moves) addEventListener(move, letGo, { capture: true, passive: true })
+  for (const move of moves) addEventListener(move, onMove, { capture: true, passive: true })
   onScopeDispose(() => {
     observer.disconnect()
-    for (const move of moves) removeEventListener(move, letGo, { capture: true })
+    for (const move of moves) removeEventListener(move, onMove, { capture: true })
   })
 
   return {
@@ -56,6 +66,7 @@ export function useAnchor(scroller: Part, head: Part, { bar = () => 0, moved }: 
       if (!scroller.value || !head.value) return
       isLed = true
       scroller.value.scrollTop = heightOf() - bar()
+      // A list without its rows may be too short to reach the bar.
       observer.observe(head.value.nextElementSibling!)
     },
   }

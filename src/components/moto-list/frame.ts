@@ -20,55 +20,57 @@ export const upperKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol(
 export const useScroller = (own: Ref<HTMLElement | null>) =>
   inject(frameKey, undefined)?.scroller ?? own
 
-/**
- * When the end counts again: as soon as the rows stand, at the next scroll towards it, or at the
- * next arrival from further up.
- */
-export type Rearm = 'now' | 'scroll' | 'arrival'
-
 /** The way back to the top is worth a key. */
 export const isFarDown = (top: number) => top > 100
 
 export const nextFrame = () => new Promise(requestAnimationFrame)
 
+/**
+ * When the end is reported next:
+ * - now: at once where the rider is near it, since new rows may not fill the screen
+ * - onScroll: when he scrolls towards it
+ * - onReturn: when he comes back to it from further up
+ */
+export type NextReport = 'now' | 'onScroll' | 'onReturn'
+
 export interface ScrollWatch {
-  /** px before the end. */
+  /** How near is near, in px. */
   threshold: () => number
   reached: () => void
   scrolled: (top: number) => void
 }
 
-/** Tells once that the end is near, then not again before `rearm`. */
+/** Reports once that the rider is near the end, then nothing until `reportAgain`. */
 export function useBottom(
   scroller: Ref<HTMLElement | null>,
   { threshold, reached, scrolled }: ScrollWatch,
 ) {
-  const active = usePanelActive()
-  let armed: Rearm | undefined
+  const isInFront = usePanelActive()
+  let nextReport: NextReport | undefined
 
-  const isNear = (el: HTMLElement) =>
+  const isNearEnd = (el: HTMLElement) =>
     el.clientHeight > 0 && el.scrollHeight - el.scrollTop - el.clientHeight <= threshold()
 
-  function check() {
-    const el = scroller.value
-    if (!armed || armed === 'arrival' || !el || !active.value || !isNear(el)) return
-    armed = undefined
+  function reportIfNear() {
+    if (!scroller.value || !isInFront.value || !isNearEnd(scroller.value)) return
+    nextReport = undefined
     reached()
   }
   // A panel aside loads no more than its first page, which may not fill it.
-  watch(active, () => armed === 'now' && check(), { flush: 'post' })
+  watch(isInFront, () => nextReport === 'now' && reportIfNear(), { flush: 'post' })
 
-  let before = 0
-  const onScroll = () => {
+  let lastTop = 0
+  function onScroll() {
     const el = scroller.value
     // A page that closes is told of its last scrolling afterwards.
     if (!el) return
     const top = el.scrollTop
     scrolled(top)
-    if (armed === 'arrival' && !isNear(el)) armed = 'scroll'
-    // A list that gets shorter scrolls up by itself: that is no arrival at the end.
-    if (top > before) check()
-    before = top
+    if (nextReport === 'onReturn' && !isNearEnd(el)) nextReport = 'onScroll'
+    // A list that gets shorter scrolls up by itself, and the rider has not come to its end.
+    const isTowardsEnd = top > lastTop
+    lastTop = top
+    if (isTowardsEnd && (nextReport === 'now' || nextReport === 'onScroll')) reportIfNear()
   }
   const unwatch = watch(
     scroller,
@@ -84,12 +86,12 @@ export function useBottom(
   })
 
   return {
-    async rearm(when: Rearm) {
+    async reportAgain(when: NextReport) {
       // Until what changed stands, its height doesn't count, nor does the scrolling that it causes.
       await nextFrame()
       await nextFrame()
-      armed = when
-      if (when === 'now') check()
+      nextReport = when
+      if (when === 'now') reportIfNear()
     },
   }
 }

@@ -25,7 +25,7 @@ export function useList<Row extends object>(
   const rowBox = useTemplateRef<HTMLElement>('rowBox')
   const scroller = useScroller(root)
   const isInFront = usePanelActive()
-  const paging = usePaging((when) => bottom.rearm(when), props)
+  const paging = usePaging((when) => bottom.reportAgain(when), props)
   const feed = useFeed(paging, props)
   const isScrolled = shallowRef(false)
   const bottom = useBottom(scroller, {
@@ -72,7 +72,7 @@ export function useList<Row extends object>(
     remove: feed.remove,
     onLoading: () => (paging.state.loading = true),
     onRefresh,
-    refreshSucc: () => bottom.rearm('scroll'),
+    refreshSucc: () => bottom.reportAgain('onScroll'),
     reload,
     /** Asks for the next page, as an arrival at the end does. */
     more() {

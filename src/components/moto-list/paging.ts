@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Rearm } from './frame'
+import type { NextReport } from './frame'
 
 export interface PageParams {
   page: number
@@ -43,7 +43,7 @@ function withoutRepeated(rows: any[], shown: any[], rowKey?: RowKey) {
 
 /** Which page comes next, and what the answers say about the end. */
 export function usePaging(
-  rearm: (when: Rearm) => void,
+  reportEndAgain: (when: NextReport) => void,
   { rowKey, pageSize, sparse, whole }: PagingOptions,
 ) {
   const state = shallowReactive({
@@ -110,7 +110,7 @@ export function usePaging(
 
   /** Asks for more rows when the rider gets near the end. */
   function goOn() {
-    if (!whole) rearm(state.nomore || state.empty ? 'arrival' : 'now')
+    if (!whole) reportEndAgain(state.nomore || state.empty ? 'onReturn' : 'now')
   }
 
   /** Rows were deleted, so the server's later ones have moved up: its last page has new ones. */
@@ -125,7 +125,7 @@ export function usePaging(
   /** For a page that failed: the next arrival at the end asks for it again. */
   function hideLoading() {
     state.loading = false
-    rearm('scroll')
+    reportEndAgain('onScroll')
   }
 
   return {

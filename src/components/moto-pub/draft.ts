@@ -5,7 +5,7 @@ import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
 import { loadPublished } from './load_published'
-import { forgetDraft, keepDraft, sendDraft, textOnPhone, withheld } from './phone_drafts'
+import { forgetDraft, keepDraft, sendDraft, textOnPhone, withhold } from './phone_drafts'
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -68,7 +68,7 @@ export function useDraft<State extends object>(
     writer ??= store.userInfo.openId
     const unsent = textOnPhone(key())
     if (!unsent) return
-    // It may be a guest's, which has an owner only now.
+    // A guest's text becomes his own.
     putOnPhone(unsent)
     changed()
   })
@@ -88,25 +88,26 @@ export function useDraft<State extends object>(
     fillForm({})
   })
 
+  function forgetPublished(publishedId: Id | null) {
+    forgetDraft(key())
+    if (!draftId) return
+    emit('pubDraftArticle', tab, draftId)
+    // The server ends the draft under whose id the text went out, not one that it made meanwhile.
+    if (draftId !== publishedId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+  }
   async function publishNow<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
     keepChanges()
     isEnded = true
     let isPublished = false
     const publishedId = draftId
-    // Not `key` itself: to delete that below would undo what `useLeaveDraft` withholds.
-    const publishedKey = () => key()
-    withheld.add(publishedKey)
+    const release = withhold(key)
     try {
       return await confirmed(post(publishedId), () => {
         isPublished = true
-        forgetDraft(key())
-        if (!draftId) return
-        emit('pubDraftArticle', tab, draftId)
-        // The server ends the draft that was published, not one that was saved meanwhile.
-        if (draftId !== publishedId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+        forgetPublished(publishedId)
       })
     } finally {
-      withheld.delete(publishedKey)
+      release()
       isEnded = isPublished
       if (!isPublished) changed()
     }
@@ -121,8 +122,8 @@ export function useDraft<State extends object>(
     key,
     isStored: () => draftId !== null,
     isEnded: () => isEnded,
-    /** Whether another rider has logged in since. */
-    isForeign: () => store.isLogin && writer !== store.userInfo.openId,
+    /** Another rider has logged in since. */
+    hasRiderChanged: () => store.isLogin && writer !== store.userInfo.openId,
 
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(id: Id): Promise<'phone' | 'server' | undefined> {

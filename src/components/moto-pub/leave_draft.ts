@@ -3,7 +3,7 @@ import { useAction } from '@/common/action'
 import { onBack, showModal, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { useDraft, type DraftOptions } from './draft'
-import { withheld } from './phone_drafts'
+import { withhold } from './phone_drafts'
 
 interface LeaveOptions<State> extends DraftOptions<State> {
   /** Saving waits a moment for pictures that are still uploading. */
@@ -16,8 +16,7 @@ interface LeaveOptions<State> extends DraftOptions<State> {
 export function useLeaveDraft<State extends object>(options: LeaveOptions<State>) {
   const page = usePage()
   const draft = useDraft(options)
-  withheld.add(draft.key)
-  onScopeDispose(() => withheld.delete(draft.key))
+  onScopeDispose(withhold(draft.key))
 
   const save = useAction(
     async ({ wait }) => {
@@ -32,10 +31,10 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     { text: '保存中' },
   )
   async function leave() {
-    const isWanted = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
+    const answer = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
     // He has closed the question and stays.
-    if (isWanted === undefined) return
-    if (isWanted) return save()
+    if (answer === undefined) return
+    if (answer) return save()
     draft.drop()
     page.close()
   }

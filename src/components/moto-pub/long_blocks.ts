@@ -36,7 +36,6 @@ export const pictureBlock = (context: string, status: string): Block => ({
 
 export const isPicture = (block?: Block) => block?.contextClass === 2
 export const isText = (block?: Block) => block?.contextClass === 1
-const hasText = (block?: Block) => isText(block) && Boolean(block!.context)
 
 /** Adds empty paragraphs between pictures and at the end, so that the rider can write there. */
 export function withRoom(blocks: Block[]): Block[] {
@@ -68,32 +67,28 @@ export function insertPicture(blocks: Block[], picture: Block, place?: WritingPl
   return blocks.toSpliced(index + 1, 0, picture, ...room)
 }
 
-/** Takes a picture out, and empty paragraphs that would stand beside another one. */
-export function withoutPicture(blocks: Block[], id: number) {
-  const others = blocks.filter((block) => block.id !== id)
+/** Takes out empty paragraphs beside another paragraph, where the rider can write as well. */
+function withoutSpareRoom(blocks: Block[]) {
   const kept: Block[] = []
-  for (const [index, block] of others.entries()) {
-    const isEmptyText = isText(block) && !hasText(block)
-    const meetsText = isText(kept.at(-1)) || hasText(others[index + 1])
-    if (!isEmptyText || !meetsText) kept.push(block)
+  for (const [index, block] of blocks.entries()) {
+    const isEmpty = isText(block) && !block.context
+    const isBesideText = isText(kept.at(-1)) || isText(blocks[index + 1])
+    if (!isEmpty || !isBesideText) kept.push(block)
   }
   return kept
 }
 
-/** The blocks as the rider has dragged them, without empty paragraphs that give no room there. */
+export const withoutPicture = (blocks: Block[], id: number) =>
+  withoutSpareRoom(blocks.filter((block) => block.id !== id))
+
+/** The blocks as the rider has dragged them. */
 export function inOrder(blocks: Block[], ids: string[]) {
   /** Blocks that were added while he dragged come last. */
   const placeOf = ({ id }: Block) => {
     const place = ids.indexOf(String(id))
     return place < 0 ? ids.length : place
   }
-  const order = blocks.toSorted((a, b) => placeOf(a) - placeOf(b))
-  const useful = order.filter((block, index) => {
-    if (isPicture(block) || hasText(block)) return true
-    const after = order[index + 1]
-    if (index === 0) return !isText(after)
-    return !isText(order[index - 1]) && !hasText(after)
-  })
-  const roomy = withRoom(useful)
+  const dragged = blocks.toSorted((a, b) => placeOf(a) - placeOf(b))
+  const roomy = withRoom(withoutSpareRoom(dragged))
   return isPicture(roomy[0]) ? [textBlock(), ...roomy] : roomy
 }

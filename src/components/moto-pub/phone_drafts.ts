@@ -9,29 +9,30 @@ import type { Draft } from '@/types/post'
 // What riders write stands on the phone first, and stays there until the server has it. A new draft
 // has a key of the phone's own. Its first save on the server brings an id, its key from then on.
 
-type Copies = Stored['unsentDrafts']
-type Copy = Copies[string]
+type UnsentDrafts = Stored['unsentDrafts']
+type UnsentDraft = UnsentDrafts[string]
 
 const { motorCommon } = $openApi
-const copies = (): Copies => storage.get('unsentDrafts') ?? {}
+const unsentDrafts = (): UnsentDrafts => storage.get('unsentDrafts') ?? {}
 
 /** What a guest has written belongs to the rider who logs in. */
-const isOwn = ({ openId }: Copy) => store.isLogin && (!openId || openId === store.userInfo.openId)
+const isOwn = ({ openId }: UnsentDraft) =>
+  store.isLogin && (!openId || openId === store.userInfo.openId)
 
 /** The newest text of a draft that the server doesn't have yet. */
 export function textOnPhone(key: Id) {
-  const copy = copies()[key]
-  return copy && isOwn(copy) ? copy.draft.draftData : undefined
+  const unsent = unsentDrafts()[key]
+  return unsent && isOwn(unsent) ? unsent.draft.draftData : undefined
 }
 
-export function keepDraft(key: string, copy: Copy) {
-  const all = copies()
-  storage.set('unsentDrafts', { ...all, [key]: { ...all[key], ...copy } })
+export function keepDraft(key: string, unsent: UnsentDraft) {
+  const all = unsentDrafts()
+  storage.set('unsentDrafts', { ...all, [key]: { ...all[key], ...unsent } })
 }
 
 export function forgetDraft(key: Id) {
-  const { [key]: copy, ...others } = copies()
-  if (copy) storage.set('unsentDrafts', others)
+  const { [key]: unsent, ...others } = unsentDrafts()
+  if (unsent) storage.set('unsentDrafts', others)
 }
 
 let sending: Promise<unknown> = Promise.resolve()
@@ -46,17 +47,23 @@ export function sendDraft(key: string): Promise<boolean> {
   return sent
 }
 
-/**
- * Keys of drafts that must not be sent now: they are being published, or the rider will be asked
- * whether to keep them.
- */
-export const withheld = new Set<() => string>()
+const withheld = new Set<{ key: () => string }>()
 
-/** Resolves when all drafts that may be sent have been, whether or not that worked. */
+/**
+ * `draftsSent` leaves this draft out until the answered function is called: it is being published,
+ * or the rider will be asked whether to keep it.
+ */
+export function withhold(key: () => string) {
+  const entry = { key }
+  withheld.add(entry)
+  return () => withheld.delete(entry)
+}
+
+/** Sends all drafts but those withheld; resolves afterwards, whether or not that worked. */
 export async function draftsSent() {
-  const waiting = [...withheld].map((key) => key())
-  const left = Object.keys(copies()).filter((key) => !waiting.includes(key))
-  await Promise.all([sending, ...left.map(sendDraft)])
+  const withheldKeys = [...withheld].map(({ key }) => key())
+  const keys = Object.keys(unsentDrafts()).filter((key) => !withheldKeys.includes(key))
+  await Promise.all([sending, ...keys.map(sendDraft)])
 }
 
 /** The ids of new drafts, by the key that they had before. */
@@ -64,13 +71,13 @@ const idsByFirstKey = new Map<string, string>()
 
 async function send(firstKey: string) {
   const key = idsByFirstKey.get(firstKey) ?? firstKey
-  const copy = copies()[key]
-  if (!copy) return true
-  if (!isOwn(copy)) return false
+  const unsent = unsentDrafts()[key]
+  if (!unsent) return true
+  if (!isOwn(unsent)) return false
 
-  const draftId = copy.sent ? await findFirstSave(copy) : copy.draft.draftId
+  const draftId = unsent.sent ? await findFirstSave(unsent) : unsent.draft.draftId
   // During the search the rider may have written on, or published the draft.
-  const newest = copies()[key]
+  const newest = unsentDrafts()[key]
   if (!newest) {
     if (draftId) removeFromServer(draftId)
     return true
@@ -83,30 +90,32 @@ async function send(firstKey: string) {
   return code === 200
 }
 
+const askNewest = (articleType: string) =>
+  motorCommon.getDraftList({ page: 1, size: 3, articleType })
+const askDraft = (draftId: Id) => motorCommon.getDraftInfo({ draftId })
+
 /** Looks for the draft that an unanswered first save may have made; null when it made none. */
-async function findFirstSave({ draft: { articleType }, sent }: Copy) {
+async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
   // Long posts are listed among the posts.
   const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
-  const newestDrafts = motorCommon.getDraftList({ page: 1, size: 3, articleType: kind })
-  const { code, data } = await newestDrafts
+  const { code, data } = await askNewest(kind)
   if (code !== 200) throw new Error(`getDraftList ${code}`)
   for (const { draftId } of data.draftList.dataList ?? []) {
-    const draft = motorCommon.getDraftInfo({ draftId })
-    const { data: stored } = await draft
+    const { data: stored } = await askDraft(draftId)
     if (stored?.draftData === sent) return draftId
   }
   return null
 }
 
-/** The server has `sent`; what the rider has written since stays on the phone. */
+/** The server has stored `sent`; what the rider has written since stays on the phone. */
 function onStored(key: string, sent: Draft, draftId: number) {
-  const copy = copies()[key]
+  const newest = unsentDrafts()[key]
   // The rider has published, deleted or emptied it meanwhile.
-  if (!copy) return removeFromServer(draftId)
+  if (!newest) return removeFromServer(draftId)
   const serverKey = String(draftId)
   if (serverKey !== key) idsByFirstKey.set(key, serverKey)
   forgetDraft(key)
-  const { openId, draft } = copy
+  const { openId, draft } = newest
   if (draft.draftData !== sent.draftData)
     keepDraft(serverKey, { openId, draft: { ...draft, draftId } })
   emit('draftSaved', key, draftId)

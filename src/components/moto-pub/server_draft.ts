@@ -5,19 +5,20 @@ import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { useDraft, type DraftOptions } from './draft'
 
-const delay = 2000
+/** ms without a change before the text is sent. */
+const pause = 2000
 
 /** Keeps what a rider writes on the server too, from the first word until it is published. */
 export function useServerDraft<State extends object>(options: DraftOptions<State>) {
   const page = usePage()
   const draft = useDraft(options, changed)
   const status = ref<'' | 'saving' | 'saved' | 'failed'>('')
-  const later = useLater()
+  const saveLater = useLater()
 
   async function save() {
-    later.cancel()
+    saveLater.cancel()
     const isSaved = await draft.send()
-    const hasChangedSince = later.waits()
+    const hasChangedSince = saveLater.waits()
     if (hasChangedSince) return isSaved
     if (!isSaved) status.value = 'failed'
     else status.value = draft.isStored() ? 'saved' : ''
@@ -25,22 +26,22 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   }
 
   function changed() {
-    later.cancel()
+    saveLater.cancel()
     // A guest is asked to log in when he publishes, not while he writes.
     status.value = store.isLogin ? 'saving' : 'failed'
-    if (store.isLogin) later(page.shown ? delay : 0, save)
+    if (store.isLogin) saveLater(page.shown ? pause : 0, save)
   }
 
   const hasFailed = () => status.value === 'failed' && store.isLogin
   onHide(() => {
-    if (later.waits() || hasFailed()) void save()
+    if (saveLater.waits() || hasFailed()) void save()
   })
   onShow(() => {
     if (hasFailed()) void save()
   })
   onUnload(async () => {
     const isSaved = await save()
-    if (!isSaved && !draft.isForeign()) showToast('草稿还没有上传，联网后可在草稿箱找到')
+    if (!isSaved && !draft.hasRiderChanged()) showToast('草稿还没有上传，联网后可在草稿箱找到')
   })
 
   return {
