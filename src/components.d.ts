@@ -671,6 +671,7 @@ declare module 'vue' {
     ServiceContact: typeof import('./components/moto-service/service-contact.vue')['default']
     ServiceDiscountDetailPopup: typeof import('./components/moto-service/service-discount-detail-popup.vue')['default']
     ServiceOrderDelivery: typeof import('./components/moto-service/service-order-delivery.vue')['default']
+    ServiceOrderProjects: typeof import('./components/moto-service/service-order-projects.vue')['default']
     ServiceOrderStore: typeof import('./components/moto-service/service-order-store.vue')['default']
     ServiceParts: typeof import('./components/moto-service/service-parts.vue')['default']
     ServiceProjects: typeof import('./components/moto-service/service-projects.vue')['default']

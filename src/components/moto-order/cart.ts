@@ -29,12 +29,7 @@ export function useCart() {
   const selectedGoods = computed(() =>
     lines.rows.value.filter((row) => row.isSelected && isBuyable(row)),
   )
-  const price = useCartPrice({
-    lines: () => selectedGoods.value,
-    isEdit: () => isEdit.value,
-    isNetworkConnected: () => isNetworkConnected.value,
-    coverDuring,
-  })
+  const price = useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverDuring })
   const selection = useCartSelection(lines, price, isEdit)
   // Nothing is selected in a cart that was loaded anew.
   watch(lines.data, price.calculate)

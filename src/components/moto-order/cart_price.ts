@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
@@ -6,41 +6,85 @@ import { showToast } from '@/runtime'
 import type { CartCoupon, ShoppingCarPrice } from '@/types/order'
 import type { CartRow } from './cart_rows'
 
-interface Selection {
-  lines: () => CartRow[]
-  isEdit: () => boolean
-  isNetworkConnected: () => boolean
+interface Cart {
+  /** The selected lines. */
+  selectedGoods: Ref<CartRow[]>
+  isEdit: Ref<boolean>
+  isNetworkConnected: Ref<boolean>
   coverDuring: <T>(request: Promise<T>) => Promise<T>
 }
 
-const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
+/**
+ * Where the amounts on screen come from: an earlier selection, a sum of our own that stands until the
+ * server has priced the new one, or the server.
+ */
+type Source = 'earlier' | 'estimate' | 'server'
 
-/** What the selected lines cost, as the server says; a sum of our own stands until then. */
-export function useCartPrice({ lines, isEdit, isNetworkConnected, coverDuring }: Selection) {
-  const totals = shallowRef({ totalPrice: 0, actualDiscountPrice: 0, ...noDiscount })
-  /** The server has not priced the selection yet. */
-  const isCaculateDiscount = shallowRef(false)
-  /** The amounts on screen are those of an earlier selection. */
-  const isOutdated = shallowRef(false)
-  let newest = 0
+const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
+const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
+
+/** What the selected lines of the cart cost. */
+export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverDuring }: Cart) {
+  const totals = shallowRef(nothing)
+  const source = shallowRef<Source>('server')
+  /** Counts the selections: an answer to an earlier one is dropped. */
+  let newestSelection = 0
   const later = useLater()
 
-  /** What was selected has changed: an answer that is on its way no longer counts. */
+  /** The rider has changed the selection, or a count in it. */
   function outdate() {
-    newest++
-    isOutdated.value = true
-    isCaculateDiscount.value = true
+    newestSelection++
+    source.value = 'earlier'
   }
 
-  const dropDiscount = () => (totals.value = { ...totals.value, ...noDiscount })
+  /** Calculates once the rider has paused. */
+  function request() {
+    outdate()
+    later(500, calculate)
+  }
 
-  /** Shows a sum of our own until the server has answered. */
-  function estimate(selected: CartRow[]) {
+  async function calculate() {
+    if (isEdit.value) return
+    const selection = ++newestSelection
+    const selected = selectedGoods.value
+    if (!selected.length) {
+      totals.value = nothing
+      source.value = 'server'
+      return
+    }
+    showEstimate(selected)
+    if (!isNetworkConnected.value) {
+      dropDiscount()
+      return showToast('网络开小差了~')
+    }
+
+    const goodsList = selected.map(({ channelId, quantity, skuCode }) => ({
+      channelId,
+      quantity,
+      skuCode,
+    }))
+    const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
+    const answer = await coverDuring(call).catch(() => undefined)
+    if (selection !== newestSelection) return
+    if (answer?.code === 200) showAnswer(answer.data, selected)
+    else dropDiscount()
+    // After a quick answer the note 优惠明细计算中 would only flash.
+    setTimeout(() => {
+      if (selection === newestSelection) source.value = 'server'
+    }, 200)
+  }
+
+  /** The discount of the earlier selection stays in sight until the server names the new one. */
+  function showEstimate(selected: CartRow[]) {
+    source.value = 'estimate'
     totals.value = {
-      ...(selected.length ? totals.value : noDiscount),
+      ...totals.value,
       totalPrice: sum(...selected.map((row) => product(row.unitPrice, row.quantity))),
       actualDiscountPrice: sum(...selected.map((row) => row.actualTotalPrice)),
     }
+  }
+  function dropDiscount() {
+    totals.value = { ...totals.value, ...noDiscount }
   }
 
   function showAnswer(data: ShoppingCarPrice, selected: CartRow[]) {
@@ -61,41 +105,14 @@ export function useCartPrice({ lines, isEdit, isNetworkConnected, coverDuring }:
     }
   }
 
-  async function calculate() {
-    if (isEdit()) return
-    const question = ++newest
-    const selected = lines()
-    isOutdated.value = false
-    isCaculateDiscount.value = selected.length > 0
-    estimate(selected)
-    if (!selected.length) return
-    if (!isNetworkConnected()) {
-      dropDiscount()
-      return showToast('网络开小差了~')
-    }
-
-    const goodsList = selected.map(({ channelId, quantity, skuCode }) => ({
-      channelId,
-      quantity,
-      skuCode,
-    }))
-    const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
-    const answer = await coverDuring(call).catch(() => undefined)
-    // Lines may have been turned off meanwhile.
-    if (question !== newest) return
-    // After a quick answer the note 优惠明细计算中 would only flash.
-    setTimeout(() => {
-      if (question === newest) isCaculateDiscount.value = false
-    }, 200)
-    if (answer?.code === 200) showAnswer(answer.data, selected)
-    else dropDiscount()
+  return {
+    totals,
+    /** The server has still to price the selection. */
+    isCaculateDiscount: computed(() => source.value !== 'server'),
+    /** The amounts are not yet those of the selection. */
+    isOutdated: computed(() => source.value === 'earlier'),
+    outdate,
+    request,
+    calculate,
   }
-
-  /** Calculates once the rider has paused. */
-  function request(ms = 500) {
-    outdate()
-    later(ms, calculate)
-  }
-
-  return { totals, isCaculateDiscount, isOutdated, outdate, request, calculate }
 }

@@ -17,6 +17,9 @@ export interface CartShop {
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
   shallowReactive({ ...line, isSelected: false, originActualUnitPrice: line.actualUnitPrice })
 
-/** Other lines are no longer sold, or need another style or size. */
-export const isBuyable = ({ status }: CartRow) => status === 1
-export const isInvalid = ({ status }: { status: number }) => status === 4
+interface Line {
+  status: number
+}
+export const isBuyable = ({ status }: Line) => status === 1
+/** No longer sold. A line that is neither needs another style or size. */
+export const isInvalid = ({ status }: Line) => status === 4

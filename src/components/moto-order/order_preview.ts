@@ -1,13 +1,15 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, shallowReactive } from 'vue'
 import { useLater } from '@/common/later'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
 import type { OrderGoods } from '@/types/order'
+import { isBuyable, isInvalid } from './cart_rows'
 import { checkCount } from './order_count'
 import {
   codesOf,
   couponFields,
+  couponsOf,
   groupByShop,
   type ChosenCoupons,
   type ShopData,
@@ -23,7 +25,7 @@ interface Wish {
 
 interface Options {
   addressId?: number
-  /** Goes along with every question, told what is ordered so far. */
+  /** Goes to the server with the order and each time that it is priced. */
   fields?: (shops: ShopData[]) => object
   /** Goods short of stock are asked for once only. */
   dropsShort?: boolean
@@ -31,23 +33,26 @@ interface Options {
 
 /** Goods before they are ordered, by shop, as the server prices them. */
 export function useOrderPreview(openedWith: OrderGoods[], options: Options = {}) {
-  const order = usePriced<Wish>({ addressId: options.addressId }, questionOf)
-  const { data: answer, isLoading, failed, priced, price } = order
+  const pricing = usePriced<Wish>({ addressId: options.addressId }, questionOf)
+  const { data: answer, isLoading, failed } = pricing
 
+  /** By `shopId`. */
   const remarks = reactive(new Map<number, string>())
-  /** By `skuCode`, what the rider has set and the server hasn't priced yet. */
-  const newCounts = shallowRef(new Map<string, number>())
+  /** By `skuCode`, the counts that the rider has set and the server hasn't priced yet. */
+  const newCounts = shallowReactive(new Map<string, number>())
 
   const lines = computed(() =>
     (answer.value?.goodsList ?? []).map((line) => ({
       ...line,
-      quantity: newCounts.value.get(line.skuCode) ?? line.quantity,
+      quantity: newCounts.get(line.skuCode) ?? line.quantity,
     })),
   )
   const shopsWith = (isMeant: (line: ShopLine) => boolean) =>
     answer.value ? groupByShop(answer.value, lines.value.filter(isMeant), remarks) : []
-  const goodsList = computed(() => shopsWith(({ status }) => status === 1))
-  const lowStockgoodsList = computed(() => shopsWith(({ status }) => status !== 1 && status !== 4))
+  const goodsList = computed(() => shopsWith(isBuyable))
+  const lowStockgoodsList = computed(() =>
+    shopsWith((line) => !isBuyable(line) && !isInvalid(line)),
+  )
   const addressInfo = computed(() => answer.value?.address ?? undefined)
 
   /** What the server is asked to price. */
@@ -64,48 +69,48 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
 
   const later = useLater()
+  /** Has the order priced, with a change if there is one; false when that can't be had. */
   async function preview(change?: Wish) {
     later.cancel()
-    const countsAsked = newCounts.value
-    const isPriced = await price(change)
+    const countsAsked = [...newCounts]
+    const isPriced = await pricing.price(change)
     // A newer question, which is still on its way, holds these counts too.
     if (isLoading.value) return isPriced
-    const countsSince = [...newCounts.value].filter(
-      ([skuCode, count]) => countsAsked.get(skuCode) !== count,
-    )
-    newCounts.value = new Map(countsSince)
+    for (const [skuCode, count] of countsAsked) {
+      const isSetAnew = newCounts.get(skuCode) !== count
+      if (!isSetAnew) newCounts.delete(skuCode)
+    }
     return isPriced
   }
   void preview()
 
-  /** What steppers have reported so far. */
-  let reports = 0
+  /** A stepper has reported another count since `settleCounts` was last called. */
+  let hasReported = false
   /** Takes what a stepper reports; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
-    reports++
+    hasReported = true
     const { count, notice } = checkCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
     if (notice === '请输入数字') return
-    newCounts.value = new Map(newCounts.value).set(line.skuCode, count)
+    newCounts.set(line.skuCode, count)
     later(500, preview)
   }
   /** Ends the typing of a count. False while one isn't priced yet: the rider first sees its cost. */
   function settleCounts() {
-    const reportsBefore = reports
-    // The stepper now reports what was typed.
+    hasReported = false
+    // A stepper that was typed in reports now.
     hideKeyboard()
-    const wasTyping = reports !== reportsBefore
     if (later.waits()) void preview()
-    return !wasTyping && !newCounts.value.size
+    return !hasReported && !newCounts.size
   }
 
   function chooseCoupons(shopId: number, chosen: CouponData[]) {
     const chosenCodes = codesOf(chosen)
-    const byServer = goodsList.value.map((shop) => [shop.shopId, shop.couponList] as const)
-    const before: ChosenCoupons = order.wanted().coupons ?? new Map(byServer)
     const coupons: ChosenCoupons = new Map()
-    for (const [otherShopId, list] of before) {
+    // Until the rider has chosen any, the server has done so.
+    const couponsBefore = pricing.wanted().coupons ?? couponsOf(goodsList.value)
+    for (const [otherShopId, list] of couponsBefore) {
       // Another shop may hold the same coupon without being able to use it at present.
       const left = list.filter(({ couponCode = '' }) => !chosenCodes.includes(couponCode))
       coupons.set(otherShopId, left)
@@ -136,7 +141,8 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
       userRemarkList: shops
         .filter(({ remark }) => remark)
         .map(({ shopId, remark }) => ({ shopId, userRemark: remark })),
-      ...couponFields(shops, priced.value.coupons),
+      ...couponFields(shops, pricing.priced.value.coupons),
+      ...options.fields?.(shops),
     }
   }
 
@@ -147,8 +153,8 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     lowStockgoodsList,
     addressInfo,
     remarks,
-    loading: computed(() => isLoading.value && !newCounts.value.size),
-    isCounting: computed(() => newCounts.value.size > 0),
+    loading: computed(() => isLoading.value && !newCounts.size),
+    isCounting: computed(() => newCounts.size > 0),
     preview,
     changeCount,
     settleCounts,

@@ -25,8 +25,12 @@ export function groupByShop(
   return shops.filter(({ list }) => list.length)
 }
 
-/** The coupons that the rider has chosen, by shop. */
+/** Coupons by `shopId`. */
 export type ChosenCoupons = Map<number, CouponData[]>
+
+/** Those that an order holds at present. */
+export const couponsOf = (shops: ShopData[]): ChosenCoupons =>
+  new Map(shops.map(({ shopId, couponList }) => [shopId, couponList]))
 
 export const codesOf = (coupons: CouponData[]) =>
   coupons.flatMap(({ couponCode }) => couponCode ?? [])

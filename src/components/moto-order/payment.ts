@@ -11,12 +11,12 @@ import type { PendingPayment } from '@/types/order'
 const { motorOrder } = $openApi
 
 export interface Payment {
-  /** As the server names it for this payment: missing where several orders are paid at once. */
+  /** As the server's answer names it: missing where several orders are paid at once. */
   orderNumber?: string
   mergerOrderNumber?: string
   payChannel: string
-  /** The order that the rider tapped. */
-  ordered?: string
+  /** The one order that this pays for, also where the server's answer doesn't name it. */
+  singleOrder?: string
   isPaid?: boolean
 }
 
@@ -41,14 +41,6 @@ interface Manners {
 }
 
 /**
- * Numbers of orders that are paid, and of purchases that were paid as a whole: an order that was paid
- * alone says nothing about the others of its purchase.
- */
-const paidNumbers = new Set<string | undefined>()
-const isKnownPaid = ({ ordered, mergerOrderNumber }: Payment) =>
-  [ordered, mergerOrderNumber].some((number) => number && paidNumbers.has(number))
-
-/**
  * Pays orders from this page. Before Alipay is opened a payment ends with the page, or the sheet, on
  * which it was begun; after that its outcome is told wherever the rider is.
  */
@@ -56,19 +48,52 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
   const { toastsReport = true, unknownText = '' } = manners
   const page = usePage()
 
-  function endPaid(payment: Payment, isToasted = true) {
-    if (payment.isPaid) return
-    payment.isPaid = true
-    paidNumbers.add(payment.ordered ?? payment.mergerOrderNumber)
-    if (isToasted || topPage() !== page) showToast('订单支付成功')
-    emit('ORDER_LIST_PAY_SUCCESS', payment.ordered ?? '')
-    if (!page.state.leaving) endings.paid(payment)
+  /** Pays an order that has been waiting for it. */
+  const payOrder = useAction(async ({ wait }, orderNumber: string, payChannel: string) => {
+    const call = motorOrder.getOrderPayParams({ orderNumber, payChannel }).catch(() => undefined)
+    const answer = await wait(call)
+    if (!answer) return showToast('获取订单信息失败')
+    if (answer.code === 200) {
+      endings.prepared?.(answer.data)
+      return wait(pay(answer.data, payChannel, orderNumber))
+    }
+    // Paid on another phone, or by a payment whose end this one never heard of.
+    const payment: Payment = { orderNumber, payChannel, singleOrder: orderNumber }
+    if (await wait(askIsPaid(payment))) return endPaid(payment)
+    if (!isTold(answer)) showToast('支付失败')
+    endings.refused?.()
+  })
+
+  /** Pays what the server has prepared; done when it is known how that ended. */
+  async function pay(prepared: PendingPayment, payChannel: string, singleOrder?: string) {
+    const { orderNumber, mergerOrderNumber, payParams } = prepared
+    const payment: Payment = {
+      orderNumber: orderNumber || undefined,
+      mergerOrderNumber: mergerOrderNumber || undefined,
+      payChannel,
+      singleOrder: singleOrder || orderNumber || undefined,
+    }
+    if (payChannel !== 'ALI_PAY')
+      return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请换用其他方式或联系客服')
+    const prepayId = payParams?.prepayId
+    // Nothing is left to pay.
+    if (!prepayId) return endAsServerSays(payment)
+    return payInAlipay(payment, prepayId)
   }
 
-  function endUnpaid(payment: Payment, why: Unpaid, text: string) {
-    if (isKnownPaid(payment)) return
-    showToast(text)
-    if (!page.state.leaving) endings.unpaid?.(payment, why)
+  /** Alipay reports at most once, sometimes late and sometimes never. */
+  async function payInAlipay(payment: Payment, prepayId: string) {
+    const backWithoutReport = returned().then(() => pause(500))
+    const report = payByAlipay(prepayId)
+    // A payment counts whenever its report comes, also after the rider was told that it failed.
+    void report.then(({ ok }) => {
+      if (ok) endPaid(payment, toastsReport)
+    })
+    const result = await Promise.race([report, backWithoutReport])
+    if (!result) return endAsServerSays(payment)
+    if (result.ok) return
+    if (result.code === missing) endUnpaid(payment, 'unavailable', '支付宝支付暂不可用')
+    else endUnpaid(payment, 'cancelled', '用户取消支付')
   }
 
   /** Whether the server has the money; nothing when it can't tell. */
@@ -79,7 +104,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     return answer?.code === 200 ? answer.data : undefined
   }
 
-  /** The server couldn't tell how it ended, and is asked once more as soon as the line is back. */
+  /** The server couldn't tell how this one ended, and is asked again as soon as the line is back. */
   let undecided: Payment | undefined
   async function endAsServerSays(payment: Payment) {
     const isPaid = await askIsPaid(payment)
@@ -97,50 +122,28 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     },
   )
 
-  /** Alipay reports at most once, sometimes late and sometimes never. */
-  async function payInAlipay(payment: Payment, prepayId: string) {
-    const backWithoutReport = returned().then(() => pause(500))
-    const report = payByAlipay(prepayId)
-    // A payment counts whenever its report comes, also after the rider was told that it failed.
-    void report.then(({ ok }) => ok && endPaid(payment, toastsReport))
-    const result = await Promise.race([report, backWithoutReport])
-    if (!result) return endAsServerSays(payment)
-    if (result.ok) return
-    if (result.code === missing) endUnpaid(payment, 'unavailable', '支付宝支付暂不可用')
-    else endUnpaid(payment, 'cancelled', '用户取消支付')
+  function endPaid(payment: Payment, isToasted = true) {
+    if (payment.isPaid) return
+    payment.isPaid = true
+    paidNumbers.add(payment.singleOrder ?? payment.mergerOrderNumber)
+    if (isToasted || topPage() !== page) showToast('订单支付成功')
+    emit('ORDER_LIST_PAY_SUCCESS', payment.singleOrder ?? '')
+    if (!page.state.leaving) endings.paid(payment)
   }
 
-  /** Pays what the server has prepared; done when it is known how that ended. */
-  async function pay(prepared: PendingPayment, payChannel: string, ordered?: string) {
-    const { orderNumber, mergerOrderNumber, payParams } = prepared
-    const payment: Payment = {
-      orderNumber: orderNumber || undefined,
-      mergerOrderNumber: mergerOrderNumber || undefined,
-      payChannel,
-      ordered: ordered || orderNumber || undefined,
-    }
-    if (payChannel !== 'ALI_PAY')
-      return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请换用其他方式或联系客服')
-    // Nothing is left to pay.
-    if (!payParams?.prepayId) return endAsServerSays(payment)
-    return payInAlipay(payment, payParams.prepayId)
+  function endUnpaid(payment: Payment, why: Unpaid, text: string) {
+    if (isKnownPaid(payment)) return
+    showToast(text)
+    if (!page.state.leaving) endings.unpaid?.(payment, why)
   }
-
-  /** Pays an order that has been waiting for it. */
-  const payOrder = useAction(async ({ wait }, orderNumber: string, payChannel: string) => {
-    const call = motorOrder.getOrderPayParams({ orderNumber, payChannel }).catch(() => undefined)
-    const answer = await wait(call)
-    if (!answer) return showToast('获取订单信息失败')
-    if (answer.code === 200) {
-      endings.prepared?.(answer.data)
-      return wait(pay(answer.data, payChannel, orderNumber))
-    }
-    // Paid on another phone, or by a payment that nobody has heard of.
-    const payment: Payment = { orderNumber, payChannel, ordered: orderNumber }
-    if (await wait(askIsPaid(payment))) return endPaid(payment)
-    if (!isTold(answer)) showToast('支付失败')
-    endings.refused?.()
-  })
 
   return { pay, payOrder }
 }
+
+/**
+ * Orders that are paid, and purchases of several orders that were paid as a whole, by their numbers.
+ * An order that was paid alone says nothing about the others of its purchase.
+ */
+const paidNumbers = new Set<string | undefined>()
+const isKnownPaid = ({ singleOrder, mergerOrderNumber }: Payment) =>
+  [singleOrder, mergerOrderNumber].some((number) => number && paidNumbers.has(number))
