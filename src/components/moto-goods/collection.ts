@@ -42,7 +42,10 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
   const logicName = ref('')
   const itemIndex = ref(0)
 
-  /** What the next answer is to name besides goods; made anew for each collection. */
+  /**
+   * Whether the next answer is to bring the filter's options and the other collections too. Each
+   * choice makes a new record, by which answers to an earlier one are known.
+   */
   let extras = { options: true, collections: true }
   const conditions = firstPageOf(() => ({
     ...filter.value,

@@ -11,8 +11,9 @@ export interface SkuOptions {
   isSizeShow: boolean
   /** Buys at once, fills the cart, or only hands the choice over. */
   openType: 'purchase' | 'addToCart' | 'selectGoods'
-  /** Of the caller's style, and the size to keep. */
+  /** The caller's style, by its place among the styles. */
   goodsIndex: number
+  /** The size that the line of the cart has. */
   skuSize: string
 }
 
@@ -20,7 +21,7 @@ export interface SkuOptions {
 export function useSkuChoice(options: SkuOptions) {
   const selectedGoodsItemIndex = ref(0)
   const selectedSizeIndex = ref(-1)
-  /** Nothing while the rider types another. */
+  /** Empty while the rider types another. */
   const goodsCount = ref<number | undefined>(1)
 
   const headGoodsItemInfo = computed<GoodsStyle | undefined>({

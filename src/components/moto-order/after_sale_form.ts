@@ -76,7 +76,7 @@ export function useAfterSaleForm() {
         afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
         afterSaleReason: form.refoundReason!.name,
         subOrderId: line.orderSubId,
-        ...(isService && { orderNumber: line.orderNumber }),
+        orderNumber: isService ? line.orderNumber : undefined,
       })),
       afterSaleType: 'REFUND_RETURN',
       orderNumber: orderNumber!,

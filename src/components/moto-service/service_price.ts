@@ -42,8 +42,7 @@ export function useServicePrice(
   priced: (price: ServicePrice) => void,
 ) {
   const price = shallowRef(blankPrice)
-  /** A price is being computed. */
-  const isComputed = shallowRef(false)
+  const isPricing = shallowRef(false)
   const later = useLater()
   let newest = 0
   let wasEmpty = true
@@ -59,7 +58,7 @@ export function useServicePrice(
     if (answer?.code === 200) {
       const { data } = answer
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
-      isComputed.value = false
+      isPricing.value = false
       if (isInStore(choice().select)) priced(price.value)
       return
     }
@@ -73,7 +72,7 @@ export function useServicePrice(
       later.cancel()
       newest++
       const isEmpty = !choice().list.length
-      isComputed.value = !isEmpty
+      isPricing.value = !isEmpty
       price.value = blankPrice
       // The first choice is priced at once; who changes it may not be done yet.
       if (!isEmpty) later(wasEmpty ? 0 : 500, calculate)
@@ -82,9 +81,9 @@ export function useServicePrice(
     { immediate: true },
   )
   onShow(() => {
-    if (isComputed.value) void calculate()
+    if (isPricing.value) void calculate()
   })
   onScopeDispose(() => newest++)
 
-  return { price, isComputed }
+  return { price, isPricing }
 }

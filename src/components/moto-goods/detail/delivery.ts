@@ -13,17 +13,14 @@ export function useDelivery(
   const address = shallowRef<AddressInfo>()
   const { data: answered, load, forget } = useChoice($openApi.motorStore.getChannelInfo)
 
-  watch(
-    () => {
-      const cheapest = style()?.minPriceSkuCode
-      const sku = goods()?.skuList?.find(({ skuCode }) => skuCode === cheapest)
-      return [address.value?.adcode, sku?.channelId, goods(), style()] as const
-    },
-    ([adcode, channelId]) => {
-      forget()
-      if (adcode && channelId) void load({ adcode, channelId })
-    },
-  )
+  watch([address, goods, style], () => {
+    const cheapest = style()?.minPriceSkuCode
+    const sku = goods()?.skuList?.find(({ skuCode }) => skuCode === cheapest)
+    const adcode = address.value?.adcode
+    const channelId = sku?.channelId
+    forget()
+    if (adcode && channelId) void load({ adcode, channelId })
+  })
   watch(
     () => store.token,
     () => (address.value = undefined),

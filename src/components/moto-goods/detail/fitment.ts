@@ -13,8 +13,9 @@ const isForModels = (item?: GoodsStyle) => /^[MH]/.test(item?.itemCode ?? '')
 export function useFitment(style: () => GoodsStyle | undefined) {
   const { query } = usePage()
   const garage = useGarage()
-  /** Models: the one whose vehicle stands first, and the one that is looked at. */
+  /** The model whose vehicle stands first. */
   const firstId = ref(Number(query.modelId))
+  /** The model that the style is held against. */
   const chosenId = ref(firstId.value)
   const applies = computed(() => isForModels(style()))
   const vehicles = computed(() => {
