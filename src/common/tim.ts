@@ -1,206 +1,16 @@
-import { shallowRef } from 'vue'
-import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
-import { createMessagingClient, type MessagingClient } from '@/platform/messaging'
-import { emit, storage } from '@/runtime'
-import { setImCount, setTimStatus, store } from '@/store'
+import type { MessagingClient } from '@/platform/messaging'
 import type {
   CustomPayload,
   GroupProfile,
   ImConversation,
-  ImMessage,
   ImProfile,
   MessagePage,
 } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
-import { composeSystemPushMessage, computeUnReadTotal } from './notify'
+import { connectedClient, conversationList, setConversationList } from './tim_connection'
 
-// --- What the service reports
-
-/** All conversations, as they were last reported. */
-export const conversationList = shallowRef<ImConversation[]>([])
-
-/** The copy in the group's profile can lag behind. */
-export const isMuted = ({ type, messageRemindType, groupProfile }: ImConversation) =>
-  type === 'GROUP' &&
-  (messageRemindType || groupProfile?.selfInfo?.messageRemindType) === 'AcceptNotNotify'
-
-/** Counts the reports, so that a late answer doesn't bring back what was deleted meanwhile. */
-let reports = 0
-
-function onConversationListUpdated(list: ImConversation[]) {
-  reports++
-  conversationList.value = [...list]
-  const counted = list.filter((one) => one.type !== '@TIM#SYSTEM' && !isMuted(one))
-  setImCount(counted.reduce((sum, { unreadCount }) => sum + unreadCount, 0))
-  computeUnReadTotal()
-}
-
-function onMessageReceived(message: ImMessage) {
-  if (message.from === '@TIM#SYSTEM') return
-  if (message.conversationID === 'C2Cadministrator' && message.type === 'TIMCustomElem')
-    composeSystemPushMessage(message)
-  else {
-    emit(`newMessage${message.conversationID}`, message)
-    emit('messageListUpdate')
-  }
-  emit('unReadTotal')
-}
-
-// --- The connection
-
-const status = { disconnected: 0, connected: 1, connecting: 2 }
-/** ms that a call waits for the connection. */
-const patience = 10_000
-
-let client: MessagingClient | undefined
-/** openId of the rider who is to be connected; empty for none. */
-let wantedRider = ''
-let signature = ''
-/** Another phone took this one's place: to connect again would throw that one out. */
-let isReplaced = false
-/** The service ended the login by itself. */
-let isLoginEnded = false
-
-const isConnected = () =>
-  !!client?.isReady() && !!wantedRider && client.getLoginUser() === wantedRider && !isLoginEnded
-
-const waiting = new Set<{ go: () => void; fail: (error: unknown) => void }>()
-function endWaiting(error?: unknown) {
-  for (const { go, fail } of waiting) {
-    if (error) fail(error)
-    else go()
-  }
-  waiting.clear()
-}
-
-/** The library has one client for the app's whole life, so its events are heard once. */
-async function openClient() {
-  if (client) return client
-  const opened = await createMessagingClient()
-  /** A former rider's messages are nobody's business. */
-  const isWantedRider = () => opened.getLoginUser() === wantedRider
-  const each = (act: (message: ImMessage) => void) => (event: { data: ImMessage[] }) => {
-    for (const message of isWantedRider() ? event.data : []) {
-      try {
-        act(message)
-      } catch (error) {
-        console.log('IM message', error)
-      }
-    }
-  }
-  opened.on('sdkStateReady', () => {
-    setTimStatus(status.connected)
-    if (isConnected()) endWaiting()
-  })
-  opened.on('onMessageReceived', each(onMessageReceived))
-  opened.on(
-    'onMessageReadByPeer',
-    each((message) => emit(`readMessage${message.conversationID}`, message)),
-  )
-  opened.on('onConversationListUpdated', ({ data }) => {
-    if (isWantedRider()) onConversationListUpdated(data)
-  })
-  opened.on('netStateChange', ({ data: { state } }) => {
-    setTimStatus(status[state])
-    if (state === 'connected') emit('messagesMissed')
-  })
-  opened.on('kickedOut', ({ data: { type } }) => {
-    console.log('IM kicked out', type)
-    isLoginEnded = true
-    if (type !== 'userSigExpired') {
-      isReplaced = true
-      return
-    }
-    signature = ''
-    storage.remove('tim_token')
-    void reconnect()
-  })
-  client = opened
-  return client
-}
-
-async function fetchUserSig(openId: string) {
-  const { code, data } = await $api.getChatToken()
-  if (code !== 200) throw new Error(`chat/getToken ${code}`)
-  // The answer may outlive the login that asked.
-  if (storage.get('userInfo')?.openId === openId) storage.set('tim_token', data)
-  return data
-}
-
-async function logIn(opened: MessagingClient, userID: string) {
-  try {
-    await opened.login({ userID, userSig: signature || (await fetchUserSig(userID)) })
-  } catch (error) {
-    if ((error as { code?: number }).code !== 70001) throw error
-    await opened.login({ userID, userSig: await fetchUserSig(userID) })
-  }
-  isLoginEnded = false
-  if (isConnected()) endWaiting()
-}
-
-/** Connects the wanted rider in place of another, or nobody. */
-async function switchRider() {
-  const opened = wantedRider ? await openClient() : client
-  if (!opened) return
-  const user = opened.getLoginUser()
-  if (user !== wantedRider) conversationList.value = []
-  // While a former rider is logged in, the library takes every login for his.
-  if (user && (user !== wantedRider || isLoginEnded))
-    await opened.logout().catch(() => opened.logout())
-  const isLoggedIn = opened.getLoginUser() === wantedRider
-  if (wantedRider && !isReplaced && !isLoggedIn) await logIn(opened, wantedRider)
-}
-
-/** One step after the other, since a login connects, disconnects and connects again at once. */
-let steps: Promise<unknown> = Promise.resolve()
-function switchInTurn() {
-  const step = steps.then(switchRider).catch((error) => {
-    console.log('IM', error)
-    endWaiting(error)
-  })
-  steps = step
-  return step
-}
-
-/** Connects the user with the messaging service; without a signature it fetches one. */
-export function connect(openId: string, userSig = '') {
-  wantedRider = openId
-  signature = userSig
-  isReplaced = false
-  return switchInTurn()
-}
-
-export function disconnect() {
-  wantedRider = ''
-  signature = ''
-  endWaiting(new Error('disconnected'))
-  return switchInTurn()
-}
-
-/** Run when the network or the rider returns: the last attempt may have failed. */
-export const reconnect = async () => {
-  if (wantedRider && !isReplaced && !isConnected()) await switchInTurn()
-}
-
-/** The client, once it answers calls. */
-async function connectedClient() {
-  // A push may open a chat before the launch has come to connecting.
-  const { openId } = store.userInfo
-  if (!wantedRider && openId) void connect(openId, storage.get('tim_token'))
-  if (!wantedRider || isReplaced) throw new Error('not connected')
-  if (!isConnected()) {
-    const ready = new Promise<void>((go, fail) => {
-      waiting.add({ go, fail })
-      setTimeout(fail, patience, new Error('not connected'))
-    })
-    void reconnect()
-    await ready
-  }
-  return client!
-}
-
-// --- What the app asks of the service
+export { connect, conversationList, disconnect, isMuted, reconnect } from './tim_connection'
 
 /** Answers as the server's calls do. A refusal gives no reason that riders would understand. */
 async function ask<T>(act: (client: MessagingClient) => Promise<T>): Promise<Answer<T>> {
@@ -211,12 +21,13 @@ async function ask<T>(act: (client: MessagingClient) => Promise<T>): Promise<Ans
     return { code: 0, message: '', data: undefined as T }
   }
 }
+/** An answer without what was asked for counts as a failure. */
 function missing(): never {
   throw new Error('the answer holds nothing')
 }
 
-/** A message to be sent. The library's own is made later: without a connection it would be empty. */
-export interface Draft {
+/** What is to be sent. The library can make its own message of it only with a connection. */
+interface OutgoingMessage {
   kind: 'Text' | 'Image' | 'Custom'
   to: string
   conversationType: 'C2C' | 'GROUP'
@@ -225,7 +36,7 @@ export interface Draft {
 
 const kindOf = (type: string) => (type === 'GROUP' ? 'GROUP' : 'C2C')
 
-export const createTextMessage = (to: string, type: string, text: string): Draft => ({
+export const createTextMessage = (to: string, type: string, text: string): OutgoingMessage => ({
   kind: 'Text',
   to,
   conversationType: kindOf(type),
@@ -233,23 +44,24 @@ export const createTextMessage = (to: string, type: string, text: string): Draft
 })
 
 /** Always goes to one person. */
-export const createCustomMessage = (to: string, payload: CustomPayload): Draft => ({
+export const createCustomMessage = (to: string, payload: CustomPayload): OutgoingMessage => ({
   kind: 'Custom',
   to,
   conversationType: 'C2C',
   payload,
 })
 
-const send = ({ kind, ...message }: Draft, options?: object) =>
+const send = ({ kind, ...message }: OutgoingMessage, options?: object) =>
   ask(async (opened) => {
-    const made = opened[`create${kind}Message`](message as never)
-    return (await opened.sendMessage(made, options)).data.message
+    const created = opened[`create${kind}Message`](message as never)
+    const { data } = await opened.sendMessage(created, options)
+    return data.message
   })
 
-export const sendMessageBase = (message: Draft) => send(message)
+export const sendMessageBase = (message: OutgoingMessage) => send(message)
 
 /** Sends what counts as unread for nobody and never stands as the last message. */
-export const sendMessageHint = (message: Draft) =>
+export const sendMessageHint = (message: OutgoingMessage) =>
   send(message, {
     messageControlInfo: { excludedFromUnreadCount: true, excludedFromLastMessage: true },
   })
@@ -274,9 +86,10 @@ export const setAllMessageRead = () =>
 
 export const getConversationList = () =>
   ask(async (opened) => {
-    const before = reports
+    const listBefore = conversationList.value
     const { data } = await opened.getConversationList()
-    if (before === reports) onConversationListUpdated(data.conversationList)
+    // The service may have reported a newer one meanwhile.
+    if (conversationList.value === listBefore) setConversationList(data.conversationList)
     return data.conversationList
   })
 

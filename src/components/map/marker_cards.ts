@@ -9,26 +9,26 @@ interface Options<Card> {
   fetch: (ids: any[]) => Promise<Answer<{ dataList: Card[] }>>
   /** Ties a card to its marker where the answer may lack some; without it they come in order. */
   idOf?: (card: Card) => Id
-  /** A marker has come to the front: the map should show it. */
+  /** Moves the map to a marker. */
   focus: (marker: number) => void
 }
 
 const pageSize = 10
 /** ms without another tap or scroll before a marker grows. */
-const rest = 300
+const pause = 300
 
 const emptyState = { init: false, loading: false, nomore: false, empty: false }
 
 /**
  * The cards of a map's markers, in a list that begins at any marker and goes on from there. The card
- * at the top of the list and the marker in front are always the same one. Markers are named by their
- * place in `ids`, cards by their place in the list.
+ * at the top of the list belongs to the marker that the map shows. Markers are named by their place
+ * in `ids`, cards by their place in the list.
  */
 export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>) {
   const rows = shallowRef<Card[]>([])
   const state = shallowReactive({ ...emptyState })
   const failed = ref(false)
-  /** Ids whose cards can't be had. */
+  /** Ids for which the server has no card. */
   const lost = shallowRef<ReadonlySet<Id>>(new Set())
 
   /** The marker of each card. */
@@ -37,11 +37,10 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
   /** How many markers were asked about, from the first on. */
   let askedCount = 0
 
-  /** The card at the top of the list. */
-  const position = ref(0)
-  const currentMarker = computed(() => markerOfCard.value[position.value] ?? firstMarker.value)
-  /** The marker that is drawn large. */
-  const chosen = ref(-1)
+  const topCard = ref(0)
+  const topMarker = computed(() => markerOfCard.value[topCard.value] ?? firstMarker.value)
+  /** The marker that is drawn large: that of the top card, a moment later. */
+  const largeMarker = ref(-1)
   const scroller = shallowRef<HTMLElement | null>(null)
 
   /** Changes when the list begins anew; answers to an older one are dropped. */
@@ -68,21 +67,19 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     state.empty = state.nomore && !rows.value.length
     if (!missing.length) return
     lost.value = new Set([...lost.value, ...missing])
-    // Without them another marker may have come to the front, and the cards may not fill the list.
-    if (chosen.value !== currentMarker.value) enlargeSoon()
+    // The top card may be that of a later marker now, and the cards may not fill the list.
+    if (largeMarker.value !== topMarker.value) enlargeSoon()
     await nextTick()
     if (isNearEnd()) void more()
   }
 
-  /** Adds the cards of these markers to the list; answers the ids that have none. */
+  /** Adds the cards of these markers, from `from` on, to the list; answers the ids that have none. */
   function add(cards: Card[], wanted: Id[], from: number) {
-    const found = cards
-      .map((card, index) => ({ card, place: idOf ? wanted.indexOf(idOf(card)) : index }))
-      .filter(({ place }) => place >= 0)
-    rows.value = [...rows.value, ...found.map(({ card }) => card)]
-    markerOfCard.value = [...markerOfCard.value, ...found.map(({ place }) => from + place)]
-    const places = new Set(found.map(({ place }) => place))
-    return idOf ? wanted.filter((_, place) => !places.has(place)) : []
+    const found = idOf ? cards.filter((card) => wanted.includes(idOf(card))) : cards
+    const markers = found.map((card, index) => from + (idOf ? wanted.indexOf(idOf(card)) : index))
+    rows.value = [...rows.value, ...found]
+    markerOfCard.value = [...markerOfCard.value, ...markers]
+    return idOf ? wanted.filter((_, index) => !markers.includes(from + index)) : []
   }
 
   useSecondChance(
@@ -99,22 +96,18 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     failed.value = false
     Object.assign(state, emptyState)
     firstMarker.value = marker
-    position.value = 0
-  }
-  function startAt(marker: number) {
-    clear(marker)
-    return more()
+    topCard.value = 0
   }
 
   const later = useLater()
   /** The list scrolls to the card of a tapped marker, not by the rider's finger. */
   let scrollsAlone = false
-  /** Enlarges the marker in front once the rider has found what he looks for. */
+  /** Enlarges the marker of the top card once the rider has found what he looks for. */
   function enlargeSoon() {
-    later(rest, () => {
+    later(pause, () => {
       scrollsAlone = false
-      chosen.value = currentMarker.value
-      focus(currentMarker.value)
+      largeMarker.value = topMarker.value
+      focus(topMarker.value)
     })
   }
 
@@ -123,10 +116,11 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     scrollsAlone = true
     const card = markerOfCard.value.indexOf(marker)
     if (card >= 0) {
-      position.value = card
+      topCard.value = card
       void nextTick(() => scroller.value?.scrollTo({ top: card * cardHeight() }))
     } else {
-      void startAt(marker)
+      clear(marker)
+      void more()
     }
     enlargeSoon()
   }
@@ -144,16 +138,29 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     const height = cardHeight()
     if (scrollsAlone || !height) return
     const { scrollTop } = scroller.value!
-    // Cards are no whole pixels high: half a pixel more is still the same card.
-    const card = scrollTop < height / 2 ? 0 : Math.ceil((scrollTop - 0.5) / height)
-    const top = Math.min(card, rows.value.length - 1)
-    if (top === position.value) return
-    position.value = top
-    focus(currentMarker.value)
+    // Cards are no whole pixels high, so half a pixel may be missing.
+    const firstWholeCard = Math.ceil((scrollTop - 0.5) / height)
+    const isFirstInSight = scrollTop < height / 2
+    const top = isFirstInSight ? 0 : Math.min(firstWholeCard, rows.value.length - 1)
+    if (top === topCard.value) return
+    topCard.value = top
+    focus(topMarker.value)
     enlargeSoon()
   }
 
-  return { rows, state, failed, position, chosen, lost, scroller, choose, clear, more, onScroll }
+  return {
+    rows,
+    state,
+    failed,
+    topCard,
+    largeMarker,
+    lost,
+    scroller,
+    choose,
+    clear,
+    more,
+    onScroll,
+  }
 }
 
 export type MarkerCards = ReturnType<typeof useMarkerCards<any>>

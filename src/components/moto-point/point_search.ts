@@ -8,7 +8,7 @@ import type { PageParams } from '@/components/moto-list/paging'
 const nearest = 1
 
 interface Options {
-  /** Sent as latitude and longitude of a rider whose position isn't known; nothing is by default. */
+  /** Sent as latitude and longitude while the rider's position isn't known; without it neither is. */
   nowhere?: null | 0
 }
 

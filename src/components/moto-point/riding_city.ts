@@ -7,11 +7,12 @@ import { openFor } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { Position } from '@/types/place'
 
-/** What the rider's chosen city offers, and the choice of another one. */
+/** What the server offers for the city that the rider has chosen, and the choice of another one. */
 export function useRidingCity<T>(
   ask: (where: Partial<Position> & { adcode: string }) => Promise<Answer<T>>,
 ) {
   const city = shallowRef(useCityHistory().getLast() ?? country)
+  // Where the phone takes long to find the rider, he sees an answer without distances first.
   const { position, locate } = usePosition(() => offers.reload())
   const offers = useAnswer(async () => {
     await locate()
@@ -28,5 +29,6 @@ export function useRidingCity<T>(
     return chosen
   }
 
-  return { city, ...offers, chooseCity }
+  const { data, failed, reload } = offers
+  return { city, data, failed, reload, chooseCity }
 }

@@ -1,11 +1,10 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { wait } from '@/common/wait'
 
-/** ms in which more taps may follow, before the server is asked. */
+/** ms for which the rider has to stay with his tap before the server is asked. */
 export interface RankPace {
-  /** After a tab was opened. */
-  stay?: number
-  /** After another choice on a tab. */
+  tab?: number
+  /** What he chooses on a tab. */
   choice?: number
 }
 
@@ -15,14 +14,10 @@ interface Start {
   choice?: number
 }
 
-/** Resolves once `isSo` holds. */
-const until = (isSo: () => boolean) =>
+const until = (isTrue: () => boolean) =>
   new Promise<void>((resolve) => {
-    if (isSo()) return resolve()
-    const stop = watch(isSo, () => {
-      stop()
-      resolve()
-    })
+    if (isTrue()) resolve()
+    else watch(isTrue, () => resolve(), { once: true })
   })
 
 /** The tabs of a ranking, each with a choice of its own; `reload` empties the current list. */
@@ -31,12 +26,12 @@ export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, 
   const choices = shallowReactive<Record<number, number>>({ [tab]: choice })
   const choiceOf = (index: number) => choices[index] ?? 0
   /** How often the rider has chosen on each tab. */
-  const changes: Record<number, number> = {}
+  const choiceCounts: Record<number, number> = {}
 
-  /** The tab on which the rider has stayed long enough. */
-  const settledTab = shallowRef(tab)
+  /** The tab on which the rider has last stayed. */
+  const visitedTab = shallowRef(tab)
   watch(current, (index, _, onCleanup) => {
-    const timer = setTimeout(() => (settledTab.value = index), pace.stay)
+    const timer = setTimeout(() => (visitedTab.value = index), pace.tab)
     onCleanup(() => clearTimeout(timer))
   })
 
@@ -47,15 +42,19 @@ export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, 
       const index = current.value
       if (choice === choiceOf(index)) return
       choices[index] = choice
-      changes[index] = (changes[index] ?? 0) + 1
+      choiceCounts[index] = (choiceCounts[index] ?? 0) + 1
       reload()
     },
-    /** Waits for more taps before a tab is asked for; false when the rider has chosen again. */
-    async isSettled(index: number, page: number) {
-      const change = changes[index]
-      if (change && page === 1) await wait(pace.choice ?? 0)
-      await until(() => settledTab.value === index)
-      return change === changes[index]
+    /**
+     * Before a page of a tab is asked for: waits until the rider has stayed with his taps. Answers
+     * false when he has chosen something else on the tab meanwhile.
+     */
+    async staysWith(index: number, page: number) {
+      const countBefore = choiceCounts[index]
+      const isNewChoice = page === 1 && countBefore !== undefined
+      if (isNewChoice) await wait(pace.choice ?? 0)
+      await until(() => visitedTab.value === index)
+      return choiceCounts[index] === countBefore
     },
   }
 }
