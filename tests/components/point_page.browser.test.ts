@@ -7,7 +7,7 @@ import { useScoreForm } from '@/components/moto-point/score_form'
 import PointDetail from '@/pages/article-detail/point-detail.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { emit, on, stackRoutes, topPage } from '@/runtime'
+import { blankPicture, emit, on, stackRoutes, topPage } from '@/runtime'
 import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 import { mount } from './mount'
@@ -16,6 +16,8 @@ vi.mock('@/platform/location')
 
 const ok = <Data>(data: Data) => ({ code: 200, message: '', data })
 const { motorPoint } = $openApi
+// A picture that is there: one that can't be had is replaced.
+const cover = `${blankPicture}#cover`
 const here = { latitude: 30.27, longitude: 120.15 }
 
 beforeEach(() => {
@@ -26,7 +28,7 @@ beforeEach(() => {
   vi.spyOn(motorPoint, 'getMotoPointPreImageList').mockResolvedValue(
     ok([
       { imageUrl: '/b.jpg', type: 3 },
-      { imageUrl: '/a.jpg', type: 1 },
+      { imageUrl: cover, type: 1 },
     ]),
   )
   vi.spyOn(motorPoint, 'getAlbumByPoint').mockResolvedValue(ok(list))
@@ -42,7 +44,7 @@ const point: MotorPointDetail = {
   pointType: 1,
   motorLocation: {},
   signStatus: 0,
-  masterImageList: ['/a.jpg'],
+  masterImageList: [cover],
   imageClassList: [1, 3],
   // As of a point that nobody has edited.
   pointBuildSummary: { completeRate: 60 },
@@ -62,7 +64,7 @@ test('a point shows each photo once, the covers first, and a check-in made there
   const { host, state } = await open({ signStatus: 2 })
   await vi.waitFor(() => expect(host.querySelector('.count')?.textContent).toContain('1/2'))
   // Until it has loaded an empty picture stands for it.
-  await expect.poll(() => host.querySelector('.photos img')!.getAttribute('src')).toBe('/a.jpg')
+  await expect.poll(() => host.querySelector('.photos img')!.getAttribute('src')).toBe(cover)
   expect(state()).toBe('无法打卡打卡点距离过远')
   emit('POINT_SIGN_STATUS', 1, 72)
   emit('POINT_SIGN_STATUS', 1, 71)

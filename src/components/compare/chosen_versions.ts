@@ -82,7 +82,6 @@ export function useChosenVersions() {
     if (!data.value.length) isEditing.value = false
   }
   function start2ParamsPKDeatil() {
-    if (isEditing.value) return removeSelected()
     if (selected.value.length < 2) return showToast('车型pk数量至少2个哦', { duration: 1000 })
     const motoIdList = selected.value.map(({ motorId }) => motorId).join()
     void openPage('pages/moto-lib/model-params-pk', { motoIdList })
@@ -100,6 +99,7 @@ export function useChosenVersions() {
     add,
     selectPkMoto,
     editMotoList,
+    removeSelected,
     start2ParamsPKDeatil,
   }
 }

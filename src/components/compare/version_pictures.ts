@@ -16,26 +16,30 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
       .map((name, index) => ({ name, select: index + 1 }))
       .filter(({ select }) => pictures().some(({ imageClass }) => imageClass === select)),
   ])
-  const nCurrentTab = shallowRef(0)
-  const imageIndex = shallowRef(0)
+  /** The picture in front, by its place in the row. */
+  const place = shallowRef(0)
+  const tabIndex = shallowRef(0)
   watch(pictures, () => {
-    nCurrentTab.value = 0
-    imageIndex.value = 0
+    place.value = 0
+    tabIndex.value = 0
   })
-  watch(nCurrentTab, (place) => {
-    const isUnderAll = place < pictures().length
+  watch(place, () => {
+    const isUnderAll = place.value < pictures().length
+    if (isUnderAll) {
+      tabIndex.value = 0
+      return
+    }
     // Another version may have no picture in that place.
-    const imageClass = modalList.value[place]?.imageClass
+    const imageClass = modalList.value[place.value]?.imageClass
     const tab = tabs.value.findIndex(({ select }) => select === imageClass)
-    if (isUnderAll) imageIndex.value = 0
-    else if (tab > 0) imageIndex.value = tab
+    if (tab > 0) tabIndex.value = tab
   })
 
   function selectModelImage(index: number) {
-    imageIndex.value = index
+    tabIndex.value = index
     const { select } = tabs.value[index]!
     const firstOfClass = pictures().findIndex(({ imageClass }) => imageClass === select)
-    nCurrentTab.value = index === 0 ? 0 : pictures().length + firstOfClass
+    place.value = index === 0 ? 0 : pictures().length + firstOfClass
   }
 
   /** px, by address: pictures load in any order. */
@@ -47,10 +51,10 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
   /** Height of the picture in front; until it has loaded, that of the one before stays. */
   const vh = shallowRef(300)
   watchEffect(() => {
-    const picture = modalList.value[nCurrentTab.value]
+    const picture = modalList.value[place.value]
     const height = picture ? heights[picture.imageUrl] : system.width
     if (height) vh.value = height
   })
 
-  return { modalList, tabs, nCurrentTab, imageIndex, selectModelImage, getImageInfo, vh }
+  return { modalList, tabs, place, tabIndex, selectModelImage, getImageInfo, vh }
 }

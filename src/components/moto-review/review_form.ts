@@ -173,14 +173,17 @@ export function useReviewForm() {
   })
   async function publish() {
     const { motorId, modelId, isOwner, mileage, usageTime, price } = form.reviewInfo
+    const ownership = isOwner
+      ? { isOwner: 1 as const, mileage, usageTime, price }
+      : { isOwner: 0 as const }
     const published = await draft.publish((draftId) =>
       send({
         motorId,
         modelId,
         reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),
         draftId,
-        ...(reviewId && { reviewId }),
-        ...(isOwner ? { isOwner: 1, mileage, usageTime, price } : { isOwner: 0 }),
+        reviewId: reviewId || undefined,
+        ...ownership,
       }),
     )
     if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)

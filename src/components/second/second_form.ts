@@ -58,8 +58,9 @@ const vehicleFields: Field[] = [
   ['price', '转出价格'],
   ['phone', '联系电话'],
 ]
-const withPlate = 1
-const withoutPlate = 2
+/** The `type` of a vehicle with a number plate, and of one that has none yet. */
+export const withPlate = 1
+export const withoutPlate = 2
 const cityField: Field = ['adcode', '车辆所在城市']
 const papersFields: Record<number, Field[]> = {
   [withPlate]: [

@@ -24,27 +24,26 @@ export function useModelRecord() {
   const page = usePage()
   const modelId = Number(page.query.id)
   const { initDate } = page.data as { initDate?: MotorModelRow }
-  const known: MotorModelInfo = {
-    ...placeholder,
-    ...(initDate && {
-      modelName: initDate.modelName ?? '',
-      brandName: initDate.brandName ?? '',
-      energyType: initDate.energyType,
-    }),
-  }
+  const known: MotorModelInfo = initDate
+    ? {
+        ...placeholder,
+        modelName: initDate.modelName ?? '',
+        brandName: initDate.brandName ?? '',
+        energyType: initDate.energyType,
+      }
+    : placeholder
   const record = useAnswer(() => $api.motorModelInfoV4({ modelId }))
   const model = computed((): MotorModelInfo => {
     const data = record.data.value
     if (!data) return known
     return { ...data, motorParams: completeParams(data.motorParams ?? [], data.energyType) }
   })
-  const remember = ({ modelId, modelName, modelImage }: MotorModelInfo) =>
-    $db.setBrowseModelRecord(
-      modelId,
-      modelName,
-      modelImage?.replace('!model_image', '!preview_w350'),
-    )
-  watch(record.data, (data) => void remember(data!), { once: true })
+  /** Puts the model among those that the rider has looked at, with a smaller picture. */
+  function remember({ modelId, modelName, modelImage }: MotorModelInfo) {
+    const preview = modelImage?.replace('!model_image', '!preview_w350')
+    void $db.setBrowseModelRecord(modelId, modelName, preview)
+  }
+  watch(record.data, (data) => remember(data!), { once: true })
 
   return { modelId, model, record }
 }

@@ -52,9 +52,9 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     mapped(
       $api.getMotorImageListV2({
         modelId,
-        ...(ofClass.imageClass && { imageClass: ofClass.imageClass }),
-        ...(colour && { colorId: colour }),
-        ...(version && { motorId: version }),
+        imageClass: ofClass.imageClass,
+        colorId: colour || undefined,
+        motorId: version || undefined,
       }),
       ({ dataList }) => ({ ofClass, dataList }),
     ),

@@ -6,7 +6,7 @@ import { useChoice } from '@/common/answer'
 /** The tests of one version. What was shown stays until another version's have come. */
 export function useMeasuredVersion(modelId: number, motorId: number) {
   const measured = useChoice((version: number) =>
-    $api.getMotoRealTestList({ modelId, ...(version > 0 && { motorId: version }) }),
+    $api.getMotoRealTestList({ modelId, motorId: version > 0 ? version : undefined }),
   )
   void measured.load(motorId)
   return {
