@@ -4,8 +4,11 @@ import { h, type VNode } from 'vue'
 // without its attributes.
 
 const parse = (remark = '') => new DOMParser().parseFromString(remark, 'text/html').body
+/** Tags whose text has lines of its own. */
 const blocks = new Set(['P', 'DIV', 'LI', 'UL', 'OL', 'H1', 'H2', 'H3', 'H4', 'BLOCKQUOTE'])
+/** Tags that are drawn as they are; other blocks become paragraphs. */
 const kept = new Set(['B', 'STRONG', 'I', 'EM', 'U', 'UL', 'OL', 'LI', 'P'])
+/** Tags whose text isn't meant for readers. */
 const silent = new Set(['SCRIPT', 'STYLE', 'TEMPLATE', 'IFRAME'])
 
 function textIn(node: Node): string {

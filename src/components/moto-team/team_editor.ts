@@ -60,9 +60,10 @@ export function useTeamEditor() {
   async function getStoreData() {
     const stored = draft.read()
     if (!stored) return
-    const isWanted = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
-    if (isWanted === undefined) return
-    if (!isWanted) return draft.remove()
+    const answer = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
+    // He has closed the question: the draft waits for the next time.
+    if (answer === undefined) return
+    if (!answer) return draft.remove()
     Object.assign(form, stored, { teamImageList: restorePictures(stored.teamImageList) })
     const isPast = Number(form.startTimeStamp) < opened
     if (isPast) form.startTimeStamp = ''
@@ -116,9 +117,10 @@ export function useTeamEditor() {
 
   async function leave() {
     const content = '有正在编辑的内容，是否保存到草稿？'
-    const isWanted = await showModal({ title: '提示', content, confirmText: '保存' }, page)
-    if (isWanted === undefined) return
-    if (isWanted) return setStorage()
+    const answer = await showModal({ title: '提示', content, confirmText: '保存' }, page)
+    // He has closed the question and stays.
+    if (answer === undefined) return
+    if (answer) return setStorage()
     draft.remove()
     page.close()
   }

@@ -10,13 +10,16 @@ import type { TeamFilter } from './team_filter'
  */
 export function useTeamSearch() {
   let position = { longitude: '' as number | string, latitude: '' as number | string }
-  void findPosition().then((found) => found && (position = found))
+  void findPosition().then((found) => {
+    if (found) position = found
+  })
 
   const filter = shallowRef<TeamFilter>()
   const recommendAddress = shallowRef<{ cityName: string; adcode: string }[]>([])
   /** 0 is the city in the bar, 1 the first recommended one. */
   const filterIndex = ref(0)
   const recommendedCity = computed(() => recommendAddress.value[filterIndex.value - 1])
+  /** The next answer shall recommend cities. */
   let needRecommend = true
 
   /** Takes what the bar reports, and leads back to its city. */
@@ -29,7 +32,7 @@ export function useTeamSearch() {
 
   let newestCall = 0
   async function fetch(page: PageParams) {
-    const call = ++newestCall
+    const thisCall = ++newestCall
     const { adcode, endTime, teamStatus = 1 } = filter.value!
     const asksForCities = needRecommend && !recommendedCity.value
     const answer = await $openApi.motorTeam.getTeamList({
@@ -40,7 +43,7 @@ export function useTeamSearch() {
       needRecommend: asksForCities,
       activityStatus: teamStatus,
     })
-    if (asksForCities && answer.code === 200 && call === newestCall) {
+    if (asksForCities && answer.code === 200 && thisCall === newestCall) {
       recommendAddress.value = answer.data.recommendAddress ?? []
       needRecommend = false
     }

@@ -48,11 +48,11 @@ export function usePointPage() {
   const album = useChoice(() => motorPoint.getAlbumByPoint({ pointId, page: 1, size: 20 }))
   const neighbours = useChoice(() => motorPoint.getLinkPointListV2(fromHere()))
   const posts = useChoice(() => motorPoint.getArticleByPoint({ pointId }))
-  const later = useLater()
+  const loadLater = useLater()
   watch(point, () => {
     void preview.load()
     // After the page itself has been drawn.
-    later(1000, () => {
+    loadLater(1000, () => {
       void album.load()
       void neighbours.load()
       void posts.load()
@@ -87,8 +87,9 @@ export function usePointPage() {
     },
     { aside: true },
   )
+  const signInLater = useLater()
   if (query.autoSignIn && store.isLogin)
-    useLater()(1000, () => {
+    signInLater(1000, () => {
       const isLoaded = content.data.value !== undefined
       if (isLoaded && position.value && signStatus.value === mayCheckIn) void signIn()
     })
