@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
-import { lineCarries, useSecondChance } from './second_chance'
+import { retryLost, useSecondChance } from './second_chance'
 
 /** lost: no answer came; refused: an answer without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
@@ -62,7 +62,7 @@ export function useChoice<Choice extends unknown[], T>(
     else if (!data.value) failed.value = failure
     // With something on the screen, the rider would wait for a change in vain.
     else if (isChosen) showRefusal(answer, answer ? '加载失败' : '网络连接失败')
-    if (wasLost && failure !== 'lost') lineCarries()
+    if (wasLost && failure !== 'lost') retryLost()
     return !failure
   }
   function load(...choice: Choice) {

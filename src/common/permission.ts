@@ -52,12 +52,13 @@ async function serviceTipsPermissionLocation() {
   await mayLocate({ reason: '获取保养门店需开启定位权限' })
 }
 
-/** Permissions that Android's riders are given a reason for while the system asks, until they refuse. */
+/** What riders call a permission that they have refused. */
 const names: Record<string, string> = {
   CAMERA: '相机',
   WRITE_EXTERNAL_STORAGE: '本地存储',
   RECORD_AUDIO: '麦克风',
 }
+/** Android's riders read the reason for these while the system asks, until they have refused once. */
 const withTip = new Set(Object.keys(names))
 let isOfferingSettings = false
 

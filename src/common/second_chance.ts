@@ -5,8 +5,8 @@ import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const chances = new Set<() => void>()
-/** Call it when something has come after a loss: what else was lost is then asked for again. */
-export const lineCarries = () => [...chances].forEach((ask) => ask())
+/** Asks again for all that was lost. Call it when an answer shows that the line is back. */
+export const retryLost = () => [...chances].forEach((ask) => ask())
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, when the

@@ -35,7 +35,7 @@ export async function getLocation(): Promise<Result<Position>> {
 export const locationState = ({ location, coarseLocation }: PermissionStatus) =>
   location === 'granted' ? location : coarseLocation
 
-/** The position for which the system needn't ask any more. */
+/** The position, unless the system would have to ask the rider first. */
 export async function knownLocation(): Promise<Position | undefined> {
   const { Geolocation } = await import('@capacitor/geolocation')
   const permissions = await Geolocation.checkPermissions().catch(() => undefined)

@@ -56,7 +56,7 @@ export const univerify = {
       title: '本机号码一键登录',
       run: () => plugin.login(look),
       sample: { accessToken: 'one-tap', openId: 'one-tap' },
-      failure: 30002,
+      failureCode: 30002,
     }),
   close: () => void plugin.close().catch(() => {}),
 }

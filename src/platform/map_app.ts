@@ -5,8 +5,8 @@ import { phoneOnly } from './phone_only'
 /** Takes GCJ-02, as the app has it; map apps expect WGS-84. */
 export async function mapLink(place: Position & { name: string }, platform = device.platform) {
   const { default: gcoord } = await import('gcoord')
-  const measured: [number, number] = [place.longitude, place.latitude]
-  const [longitude, latitude] = gcoord.transform(measured, gcoord.GCJ02, gcoord.WGS84)
+  const gcj02: [number, number] = [place.longitude, place.latitude]
+  const [longitude, latitude] = gcoord.transform(gcj02, gcoord.GCJ02, gcoord.WGS84)
   const coordinates = `${latitude.toFixed(6)},${longitude.toFixed(6)}`
   const name = encodeURIComponent(place.name)
   // iPhones know no geo: links.

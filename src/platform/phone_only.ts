@@ -23,18 +23,20 @@ export function failure(error: unknown): Failure {
 interface Call<T> {
   /** Under this name a development build prepares answers. */
   name: string
+  /** What its dialog asks about. */
   title: string
   run: () => Promise<T>
   /** What a success brings in a development build. */
   sample: T
-  failure?: number
+  /** The code that a failure has there. */
+  failureCode?: number
   /** For what has no screen of its own: the answer when none was prepared. Nobody is asked. */
   silent?: 'success' | 'failure'
 }
 
 /**
- * Calls what no browser has: there a development build asks how it shall end, any other answers
- * that it is missing.
+ * Calls what only phones have. In a browser a development build asks how the call shall end, and any
+ * other build answers that the facility is missing.
  */
 export async function phoneOnly<T extends object>(call: Call<T>): Promise<Result<T>> {
   if (isPhone) {
@@ -46,6 +48,6 @@ export async function phoneOnly<T extends object>(call: Call<T>): Promise<Result
     ? (preparedAnswer(call.name) ?? call.silent)
     : await ask(call.name, call.title)
   if (outcome === 'success') return { ok: true, ...call.sample }
-  const code = outcome === 'cancel' ? cancelled : (call.failure ?? failed)
+  const code = outcome === 'cancel' ? cancelled : (call.failureCode ?? failed)
   return { ok: false, code, message: outcome }
 }

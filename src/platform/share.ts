@@ -15,7 +15,7 @@ export const launchMiniProgram = (id: string, path: string) =>
     title: `打开微信小程序 ${path}`,
     run: () => wechat.launchMiniProgram({ id, path }),
     sample: {},
-    failure: missing,
+    failureCode: missing,
   })
 
 /** The phone's own share sheet. */

@@ -4,6 +4,7 @@ import LotteryCodes from '@/components/moto-lottery/lottery-codes.vue'
 import LotteryFriends from '@/components/moto-lottery/lottery-friends.vue'
 import AddressEdit from '@/pages/moto-lottery/address-edit.vue'
 import LotteryDetail from '@/pages/article-detail/lottery-detail.vue'
+import LotteryWinDetail from '@/pages/moto-lottery/lottery-win-detail.vue'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -143,4 +144,24 @@ test('the address of a prize is complete before it is sent', async () => {
     district: '',
     lotteryId: 7,
   })
+})
+
+test('a prize shows where its parcel is, and its address stays once it was sent', async () => {
+  const awardInfo = { previewAwardImageUrl: '/a.jpg', awardName: '头盔' }
+  const addressInfo = { province: '浙江省', city: '杭州市', address: '西湖路1号' }
+  vi.spyOn(motorLottery, 'getLotteryWinInfo').mockResolvedValue(
+    ok({ awardInfo, addressInfo, lotteryWin: true, myWinCodeList: ['100'], winTimeStr: '' }),
+  )
+  const entry = (logisticsStatus: string) => ({ logisticsStatus, timeStr: '', desc: '' })
+  const logisticsTraceDetailList = [entry('DELIVERING'), entry('ACCEPT')]
+  vi.spyOn(motorLottery, 'getWinLotteryExpressInfo').mockResolvedValue(
+    ok({ mailNo: 'SF1', logisticsTraceDetailList }),
+  )
+  const { host } = await mount(LotteryWinDetail, {}, { lotteryId: '7' })
+  const states = () => [...host.querySelectorAll('ol b')].map(({ textContent }) => textContent)
+  await expect.poll(states).toEqual(['派送中'])
+  button(host, '查看更多物流信息')!.click()
+  await expect.poll(states).toEqual(['派送中', '已揽收'])
+  button(host, '西湖路1号')!.click()
+  expect(feedback.toast?.text).toBe('奖品已发出，无法修改地址')
 })

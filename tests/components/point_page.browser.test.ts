@@ -3,7 +3,7 @@ import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import PointAlbum from '@/components/moto-point/detail/point-album.vue'
 import { remarkNodes, remarkText } from '@/components/moto-point/remark'
-import { useScoreForm } from '@/components/moto-point/score_form'
+import { useCheckIn, useScoreForm } from '@/components/moto-point/score_form'
 import PointDetail from '@/pages/article-detail/point-detail.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
@@ -138,14 +138,18 @@ test('the markup in an introduction draws nothing but texts and safe pictures', 
 })
 
 async function openScore() {
-  let score!: ReturnType<typeof useScoreForm>
+  let score!: ReturnType<typeof useScoreForm> & { checkIn: ReturnType<typeof useCheckIn> }
   const query = {
     pointId: '71',
     pointLocation: JSON.stringify(here),
     ponitData: JSON.stringify({ locationId: 5, name: '垭口' }),
     ponitIsShow: 'true',
   }
-  await mount({ setup: () => ((score = useScoreForm()), () => null) }, {}, query)
+  const setup = () => {
+    score = { ...useScoreForm(), checkIn: useCheckIn() }
+    return () => null
+  }
+  await mount({ setup }, {}, query)
   return score
 }
 

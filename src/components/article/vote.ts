@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
 import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
@@ -5,10 +6,11 @@ import { showToast } from '@/runtime'
 import { store } from '@/store'
 import type { VoteInfo } from '@/types/vote'
 
+/** `on` once the rider has voted. */
 interface Ballot extends MarkState {
   chosen?: number | null
   /** Votes by item. */
-  counts: Record<number, number>
+  itemCounts: Record<number, number>
   /** All votes together. */
   count: number
 }
@@ -20,15 +22,17 @@ export function useVote(info: () => VoteInfo) {
     const state = {
       on: Boolean(chooseVoteItemId),
       chosen: chooseVoteItemId,
-      counts: Object.fromEntries(voteItemList.map((item) => [item.voteItemId, item.itemCount])),
+      itemCounts: Object.fromEntries(voteItemList.map((item) => [item.voteItemId, item.itemCount])),
       count: voteCount,
     }
     return { kind: 'VOTE', id: voteId, state }
   })
 
+  const hasVoted = computed(() => ballot.value.on)
+
   function vote(voteItemId: number) {
     if (!store.isLogin) return startLogin()
-    if (ballot.value.on) return showToast('您已参与过该投票')
+    if (hasVoted.value) return showToast('您已参与过该投票')
     const { voteId } = info()
     void changeMark('vote', 'VOTE', voteId, async () => {
       const { code, data } = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
@@ -37,11 +41,11 @@ export function useVote(info: () => VoteInfo) {
       setMark<Ballot>('vote', 'VOTE', voteId, {
         on: true,
         chosen: voteItemId,
-        counts: { ...ballot.value.counts, ...Object.fromEntries(newCounts) },
+        itemCounts: { ...ballot.value.itemCounts, ...Object.fromEntries(newCounts) },
         count: ballot.value.count + 1,
       })
     })
   }
 
-  return { ballot, vote }
+  return { ballot, hasVoted, vote }
 }

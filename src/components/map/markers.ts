@@ -17,7 +17,7 @@ export function drawMarkers(map: L.Map, onTap: (id: Id) => void) {
       className: 'map-marker',
     })
     const marker = before?.marker ?? L.marker(place, { icon })
-    // The picture stays the same element, so that a new size grows.
+    // A marker that is drawn already keeps its element, so that its size changes smoothly.
     if (before) marker.setLatLng(place).setIcon(icon).unbindTooltip()
     else marker.on('click', () => onTap(id)).addTo(map)
     // A larger one lies above the others.

@@ -27,11 +27,11 @@ export function useColumns<Row>({ rows, keyOf, boxes, hasFirstPage }: Waterfall<
     ),
   )
 
-  let isNewPage = false
+  let startsAnew = false
   watch(
     hasFirstPage,
     (has) => {
-      if (!has) isNewPage = true
+      if (!has) startsAnew = true
     },
     { flush: 'sync' },
   )
@@ -44,14 +44,14 @@ export function useColumns<Row>({ rows, keyOf, boxes, hasFirstPage }: Waterfall<
     const order = [...records.value.keys()]
     const before = [...columnOf.value.keys()]
     const remaining = before.filter((key) => records.value.has(key))
-    if (!isNewPage && remaining.every((key, index) => key === order[index])) return remaining
+    if (!startsAnew && remaining.every((key, index) => key === order[index])) return remaining
     const firstChange = before.findIndex((key, index) => key !== order[index])
     return firstChange < 0 ? before : before.slice(0, firstChange)
   }
 
   watch(records, async (cards) => {
     const kept = staying()
-    if (hasFirstPage()) isNewPage = false
+    if (hasFirstPage()) startsAnew = false
     columnOf.value = new Map(kept.map((key) => [key, columnOf.value.get(key)!]))
     measured.value = new Set(kept.filter((key) => measured.value.has(key)))
     for (const key of cards.keys()) {

@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import type { Failure } from '@/common/answer'
-import { lineCarries, useSecondChance } from '@/common/second_chance'
+import { retryLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import {
   keyOf,
@@ -98,7 +98,7 @@ export function useFeed<Row extends object>(
     const rows = rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
-      lineCarries()
+      retryLost()
       return
     }
     if (restoreState) {

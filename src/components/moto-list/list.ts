@@ -10,16 +10,14 @@ export type HeldList<Row extends object = any> = ShallowUnwrapRef<
 >
 
 interface ListWatch extends ScrollWatch {
-  refreshed: () => void
-  /** A first page has arrived. */
+  /** The rider has pulled the list down; with `fetch` it then loads anew. */
+  pulledDown: () => void
+  /** The first page has come, or has failed. */
   loaded: () => void
 }
 
 /** What lists share however they draw their rows; the template marks `root`, `top` and `rowBox`. */
-export function useList<Row extends object>(
-  props: FeedOptions<Row>,
-  { refreshed, loaded, scrolled, ...end }: ListWatch,
-) {
+export function useList<Row extends object>(props: FeedOptions<Row>, events: ListWatch) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
   const rowBox = useTemplateRef<HTMLElement>('rowBox')
@@ -29,21 +27,21 @@ export function useList<Row extends object>(
   const feed = useFeed(paging, props)
   const isScrolled = shallowRef(false)
   const bottom = useBottom(scroller, {
-    ...end,
-    scrolled(top) {
-      isScrolled.value = isFarDown(top)
-      scrolled(top)
+    ...events,
+    scrolled(distance) {
+      isScrolled.value = isFarDown(distance)
+      events.scrolled(distance)
     },
   })
 
   const later = useLater()
   function onRefresh() {
     later(500, () => {
-      refreshed()
+      events.pulledDown()
       void feed.load('refresh')
     })
   }
-  if (props.fetch) void feed.load().then(loaded)
+  if (props.fetch) void feed.load().then(events.loaded)
 
   /** Scrolls up to the first row where it is out of sight; bars that stay don't cover it. */
   function showFirstRow() {

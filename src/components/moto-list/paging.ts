@@ -59,7 +59,7 @@ export function usePaging(
   let generation = 0
   /** The generation of each request; the record itself travels to the server as it is. */
   const generations = new WeakMap<PageParams, number>()
-  /** How many of the server's rows the pages span that have come, even if it left some out. */
+  /** The server's rows up to the end of the last page that came, with those that it left out. */
   let spanned = 0
 
   function getParams(reset = false): PageParams {

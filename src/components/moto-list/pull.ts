@@ -18,23 +18,24 @@ function follow(way: number, goal: number) {
 /** Lets a finger pull the content down when it stands at its top. */
 export function usePull({ track, scroller, goal, refresh }: PullOptions) {
   const pull = shallowReactive({ distance: 0, begun: false, held: false, loading: false })
-  let from: Touch | undefined
+  /** Where the pull began. */
+  let origin: Touch | undefined
   let isAcross: boolean | undefined
 
-  function begin({ touches }: TouchEvent) {
-    from = !pull.loading && scroller()?.scrollTop === 0 ? touches[0] : undefined
+  function setOrigin({ touches }: TouchEvent) {
+    origin = !pull.loading && scroller()?.scrollTop === 0 ? touches[0] : undefined
     isAcross = undefined
   }
   function start(event: TouchEvent) {
-    begin(event)
+    setOrigin(event)
     followTouch(event, { end })
   }
 
   function move(event: TouchEvent) {
     // The finger may have scrolled to the top just now.
-    if (!from) return begin(event)
-    const x = event.touches[0]!.clientX - from.clientX
-    const y = event.touches[0]!.clientY - from.clientY
+    if (!origin) return setOrigin(event)
+    const x = event.touches[0]!.clientX - origin.clientX
+    const y = event.touches[0]!.clientY - origin.clientY
     if (Math.max(Math.abs(x), Math.abs(y)) > 10) isAcross ??= Math.abs(x) > Math.abs(y)
     if (isAcross !== false || (y <= 0 && !pull.distance)) return
     if (event.cancelable) event.preventDefault()
@@ -43,7 +44,7 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
 
   let timer: ReturnType<typeof setTimeout> | undefined
   function end() {
-    from = undefined
+    origin = undefined
     pull.held = false
     if (pull.loading) return
     pull.loading = pull.distance >= goal()

@@ -7,8 +7,8 @@ const { motorLottery } = $openApi
 
 /** What a rider has won, where it goes and how far it has come. */
 export function usePrize(lotteryId: string) {
-  const won = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
-  const prize = won.data
+  const prizeAnswer = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
+  const prize = prizeAnswer.data
   const { data: sent } = useAnswer(() => motorLottery.getWinLotteryExpressInfo({ lotteryId }))
   /** Until the prize has been sent, the server answers nothing or an empty record. */
   const parcel = computed(() => (sent.value?.mailNo ? sent.value : undefined))
@@ -19,10 +19,7 @@ export function usePrize(lotteryId: string) {
   function openAddressEdit() {
     if (parcel.value) return showToast('奖品已发出，无法修改地址')
     const { addressInfo } = prize.value!
-    void openPage('pages/moto-lottery/address-edit', {
-      lotteryId,
-      ...(addressInfo && { addressInfo }),
-    })
+    void openPage('pages/moto-lottery/address-edit', { lotteryId, addressInfo })
   }
-  return { won, parcel, openAddressEdit }
+  return { prizeAnswer, parcel, openAddressEdit }
 }

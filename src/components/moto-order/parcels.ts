@@ -2,8 +2,8 @@ import { computed, ref } from 'vue'
 import type { OrderInfo } from '@/types/order'
 
 /** The parcels of an order and the one that is shown. */
-export function useParcels(order: () => Partial<OrderInfo> | undefined, first = 0) {
-  const currentPackageIndex = ref(first)
+export function useParcels(order: () => Partial<OrderInfo> | undefined, initialIndex = 0) {
+  const currentPackageIndex = ref(initialIndex)
   const parcels = computed(() => order()?.motorExpressInfoList ?? [])
   const parcel = computed(() => parcels.value[currentPackageIndex.value] ?? parcels.value[0])
   const trace = computed(() => parcel.value?.logisticsTraceDetailList ?? [])

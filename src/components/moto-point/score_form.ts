@@ -30,25 +30,30 @@ const usePublishScore = () =>
     },
   })
 
-/** Checks the rider in at the point that the page was opened for, and takes his score of it. */
-export function useScoreForm() {
-  const page = usePage()
-  const { query } = page
+/** Checks the rider in, as the page opens, at the point that it was opened for. */
+export function useCheckIn() {
+  const { query } = usePage()
   const pointId = Number(query.pointId)
-  const place = readJson<Partial<PointPlace>>(query.ponitData) ?? {}
-  const position = readJson<Partial<Position>>(query.pointLocation) ?? {}
+  const { longitude, latitude } = readJson<Partial<Position>>(query.pointLocation) ?? {}
 
   const checkIn = useChoice((at: Position) =>
-    confirmed(
-      motorPoint.setMotorPointSignIn({ pointId, ...at }),
-      ({ status }) => status === 1 && emit('POINT_SIGN_STATUS', 1, pointId),
-    ),
+    confirmed(motorPoint.setMotorPointSignIn({ pointId, ...at }), ({ status }) => {
+      if (status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
+    }),
   )
-  const { longitude, latitude } = position
-  if (query.ponitIsShow === 'true' && longitude !== undefined && latitude !== undefined)
+  const isCheckInWanted = query.ponitIsShow === 'true'
+  if (isCheckInWanted && longitude !== undefined && latitude !== undefined)
     void $permission.judgePermissionLocation({
       success: () => void checkIn.load({ longitude, latitude }),
     })
+  return checkIn
+}
+
+/** Takes the rider's score of the point that the page was opened for. */
+export function useScoreForm() {
+  const page = usePage()
+  const pointId = Number(page.query.pointId)
+  const place = readJson<Partial<PointPlace>>(page.query.ponitData) ?? {}
 
   const stars = ref(0)
   const form = reactive({ title: '', content: '' })
@@ -75,5 +80,5 @@ export function useScoreForm() {
     { text: '发布中' },
   )
 
-  return { place, checkIn, stars, form, pictures, publish }
+  return { place, stars, form, pictures, publish }
 }
