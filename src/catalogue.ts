@@ -252,3 +252,6 @@ export const tabBar: readonly TabItem[] = (
   icon: `/static/ui/v2/tab/${icon}.png`,
   activeIcon: `/static/ui/v2/tab/${activeIcon}.png`,
 }))
+
+/** The place of 我的 in the tab bar, which shows the number of unread messages. */
+export const myTab = 4

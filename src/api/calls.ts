@@ -12,7 +12,8 @@ type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */
 type Any = Row | void
 type Method = Parameters<typeof send>[0]
-type Mark<R> = null extends R ? [data: 'optional'] : []
+/** Asks for the word 'optional' where the type admits null, and for nothing elsewhere. */
+type OptionalMark<R> = null extends R ? [data: 'optional'] : []
 
 /** Values stand in a path as they are; only what would end them there is encoded. */
 function fill(path: string, argument: any) {
@@ -21,15 +22,15 @@ function fill(path: string, argument: any) {
   )
 }
 
-const query =
+const withQuery =
   (method: Method) =>
-  <Q = Any, R = unknown>(path: string, ...optional: Mark<R>): Call<Q, R> =>
+  <Q = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<Q, R> =>
   (argument) =>
     send(method, path, { query: argument as object, optional: optional.length > 0 })
 
-const json =
+const withJson =
   (method: Method) =>
-  <B = Any, R = unknown>(path: string, ...optional: Mark<R>): Call<B, R> =>
+  <B = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<B, R> =>
   (argument) =>
     send(method, fill(path, argument), {
       body: argument as object,
@@ -37,20 +38,20 @@ const json =
     })
 
 /** Nothing travels but what stands in the path. */
-const path =
+const withPath =
   (method: Method) =>
-  <A = void, R = unknown>(place: string, ...optional: Mark<R>): Call<A, R> =>
+  <A = void, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<A, R> =>
   (argument) =>
-    send(method, fill(place, argument), { optional: optional.length > 0 })
+    send(method, fill(path, argument), { optional: optional.length > 0 })
 
 /** Writes timestamp and signature into the caller's own record, since some send it once more. */
-const signedQuery =
+const withSignedQuery =
   (method: Method) =>
-  <Q = Any, R = unknown>(place: string, ...optional: Mark<R>): Call<Q, R> =>
+  <Q = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<Q, R> =>
   (argument) => {
     const record: object = argument ?? {}
     const query = Object.assign(record, sign(record))
-    return send(method, place, { query, optional: optional.length > 0 })
+    return send(method, path, { query, optional: optional.length > 0 })
   }
 
 function signature(fields?: object, body?: object) {
@@ -59,54 +60,56 @@ function signature(fields?: object, body?: object) {
 }
 
 /** Takes a list of ids and sends it as `field`. */
-const signedIds =
+const withSignedIds =
   (method: Method) =>
-  (place: string, field: string): Call<(number | string)[], unknown> =>
+  (path: string, field: string): Call<(number | string)[], unknown> =>
   (list) => {
     const ids = list.join(',')
-    const path = fill(`${place}?${signature({ [field]: ids })}&${field}={}`, ids)
-    return send(method, path, { optional: true })
+    const signedPath = `${path}?${signature({ [field]: ids })}&${field}={}`
+    return send(method, fill(signedPath, ids), { optional: true })
   }
 
-export const get = query('GET')
-export const getPath = path('GET')
-export const getSigned = signedQuery('GET')
-export const getSignedIds = signedIds('GET')
+export const get = withQuery('GET')
+export const getPath = withPath('GET')
+export const getSigned = withSignedQuery('GET')
+export const getSignedIds = withSignedIds('GET')
 
-export const post = json('POST')
-export const postQuery = query('POST')
-export const postPath = path('POST')
+export const post = withJson('POST')
+export const postQuery = withQuery('POST')
+export const postPath = withPath('POST')
 
-export const del = query('DELETE')
-export const delBody = json('DELETE')
-export const delPath = path('DELETE')
-export const delSigned = signedQuery('DELETE')
-export const delSignedIds = signedIds('DELETE')
+export const del = withQuery('DELETE')
+export const delBody = withJson('DELETE')
+export const delPath = withPath('DELETE')
+export const delSigned = withSignedQuery('DELETE')
+export const delSignedIds = withSignedIds('DELETE')
 
 export function postSigned<B extends object, R = unknown>(
-  place: string,
-  ...optional: Mark<R>
+  path: string,
+  ...optional: OptionalMark<R>
 ): Call<B, R> {
   return (body) =>
-    send('POST', `${place}?${signature(undefined, body)}`, { body, optional: optional.length > 0 })
+    send('POST', `${path}?${signature(undefined, body)}`, { body, optional: optional.length > 0 })
 }
 
 /** A filter as JSON; `order` tells how its page, size and id follow each other in the path. */
-export function postFilter<F extends object, R = unknown>(place: string, order: readonly string[]) {
+export function postFilter<F extends object, R = unknown>(path: string, order: readonly string[]) {
   return (body: F, page: number, size: number, id?: number | string): Promise<Answer<R>> => {
     const paging: Record<string, number> = { page, size }
-    const query = Object.fromEntries(order.map((name) => [name, paging[name] ?? id ?? '']))
-    return send('POST', `${place}?${queryText(query)}&${signature(query, body)}`, { body })
+    const query = Object.fromEntries(
+      order.map((name) => [name, name in paging ? paging[name] : (id ?? '')]),
+    )
+    return send('POST', `${path}?${queryText(query)}&${signature(query, body)}`, { body })
   }
 }
 
 /** `reqRankParams` leaves the caller's record and becomes the body, the rest is the query. */
 export function postRank<Q extends { reqRankParams?: object }, R = unknown>(
-  place: string,
+  path: string,
 ): Call<Q, R> {
   return (argument) => {
     const { reqRankParams: body } = argument
     delete argument.reqRankParams
-    return send('POST', place, { query: argument, body })
+    return send('POST', path, { query: argument, body })
   }
 }

@@ -115,16 +115,16 @@ export async function send<R = unknown>(
   content: Content = {},
 ): Promise<Answer<R>> {
   const sentToken = token
-  const place = path.split('?')[0]!
+  const endpoint = path.split('?')[0]!
   try {
     const answer = await exchange(method, path, content)
     // What an earlier login is told doesn't concern the present one.
-    if ((sentToken || '') === (token || '')) react(place, answer)
+    if ((sentToken || '') === (token || '')) react(endpoint, answer)
     // The login has just ended: asked again as a guest, since guests can read most things too.
     const forGuest = method === 'GET' && answer.code === 406 && sentToken && !token
     return (forGuest ? await exchange(method, path, content) : answer) as Answer<R>
   } catch (error) {
-    console.log('请求失败', place, (error as Error).message)
+    console.log('请求失败', endpoint, (error as Error).message)
     throw error
   }
 }

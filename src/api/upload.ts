@@ -13,7 +13,7 @@ type LocalFile = string | Blob
 
 let count = 0
 
-async function open(file: LocalFile) {
+async function toFile(file: LocalFile) {
   const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
   // Unique, since the server may take two files of one name for the same.
   const name = `${Date.now()}-${++count}.${blob.type.split('/')[1] ?? 'jpeg'}`
@@ -25,7 +25,7 @@ export async function upload<R = StoredPicture>(
   path: string,
   { name, filePath }: { name: string; filePath: LocalFile },
 ) {
-  return send<R>('POST', path, { form: { name, file: await open(filePath) } })
+  return send<R>('POST', path, { form: { name, file: await toFile(filePath) } })
 }
 
 /** JPEG quality by the picture's size in KB. */
@@ -41,7 +41,7 @@ const qualities = [
 const maxPixels = 16_000_000
 
 export async function compress(file: LocalFile): Promise<Blob> {
-  const blob = await open(file)
+  const blob = await toFile(file)
   const picture = await createImageBitmap(blob)
   const { width, height } = picture
   const target = width > height ? 2048 : 1440

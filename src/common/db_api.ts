@@ -48,8 +48,12 @@ async function write({ table, key, firstSeen, time }: Visit) {
   if (known.length)
     return run(`UPDATE ${table} SET create_time = ? WHERE ${where}`, [time, ...keys])
   const row: Record<string, Id> = { ...key, ...firstSeen, create_time: time }
-  const marks = Object.keys(row).fill('?')
-  return run(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${marks})`, Object.values(row))
+  const columns = Object.keys(row)
+  const marks = columns.map(() => '?')
+  return run(
+    `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${marks.join(', ')})`,
+    Object.values(row),
+  )
 }
 
 /** Writes what waits, in order: two at once for one key would both insert a row. */

@@ -78,14 +78,14 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   }
 }
 
-const follow =
+const markAs =
   (mark: Mark, isOn: boolean) => (e: { articleType: string; articleId: Id; count?: number }) =>
     setMark(mark, e.articleType, e.articleId, { on: isOn, count: e.count })
 
-on('setLike', follow('like', true))
-on('delLike', follow('like', false))
-on('setFavor', follow('favor', true))
-on('delFavor', follow('favor', false))
+on('setLike', markAs('like', true))
+on('delLike', markAs('like', false))
+on('setFavor', markAs('favor', true))
+on('delFavor', markAs('favor', false))
 on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
 

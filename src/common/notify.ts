@@ -1,9 +1,8 @@
 import { $openApi } from '@/api/open_api'
+import { myTab } from '@/catalogue'
 import { setBadge } from '@/platform/badge'
 import { emit, setTabBadge } from '@/runtime'
 import { setInteractCount, setSysNotifyCount, store } from '@/store'
-
-const myTab = 4
 
 export function unreadTotal() {
   const { interactCount, imCount, sysNotifyCount } = store.unReadMessage

@@ -52,9 +52,9 @@ export const createCustomMessage = (to: string, payload: CustomPayload): Outgoin
 })
 
 const send = ({ kind, ...message }: OutgoingMessage, options?: object) =>
-  ask(async (opened) => {
-    const created = opened[`create${kind}Message`](message as never)
-    const { data } = await opened.sendMessage(created, options)
+  ask(async (client) => {
+    const created = client[`create${kind}Message`](message as never)
+    const { data } = await client.sendMessage(created, options)
     return data.message
   })
 
@@ -72,22 +72,22 @@ export const sendMessageImage = (to: string, type: string, file: File) =>
 /** Without a cursor the newest messages, otherwise those before it. */
 export function getMessageList(conversationID: string, nextReqMessageID = '') {
   const query = nextReqMessageID ? { nextReqMessageID, count: 20 } : { count: 15 }
-  return ask(async (opened): Promise<MessagePage> => {
-    const { data } = await opened.getMessageList({ conversationID, ...query })
+  return ask(async (client): Promise<MessagePage> => {
+    const { data } = await client.getMessageList({ conversationID, ...query })
     return data.messageList ? data : missing()
   })
 }
 
 export const setMessageRead = (conversationID: string) =>
-  ask((opened) => opened.setMessageRead({ conversationID }))
+  ask((client) => client.setMessageRead({ conversationID }))
 
 export const setAllMessageRead = () =>
-  ask((opened) => opened.setAllMessageRead({ scope: 'readAllMessage' }))
+  ask((client) => client.setAllMessageRead({ scope: 'readAllMessage' }))
 
 export const getConversationList = () =>
-  ask(async (opened) => {
+  ask(async (client) => {
     const listBefore = conversationList.value
-    const { data } = await opened.getConversationList()
+    const { data } = await client.getConversationList()
     // The service may have reported a newer one meanwhile.
     if (conversationList.value === listBefore) setConversationList(data.conversationList)
     return data.conversationList
@@ -100,7 +100,7 @@ export const getConversationList = () =>
 export async function getConversationProfile(
   conversationID: string,
 ): Promise<Answer<ImConversation>> {
-  const answer = await ask((opened) => opened.getConversationProfile(conversationID))
+  const answer = await ask((client) => client.getConversationProfile(conversationID))
   if (answer.code !== 200) throw new CallFailure('no messaging service')
   const { conversation } = answer.data.data
   const isGroup = conversationID.startsWith('GROUP')
@@ -109,27 +109,27 @@ export async function getConversationProfile(
 }
 
 export async function deleteConversation(conversationID: string) {
-  const { code } = await ask((opened) => opened.deleteConversation(conversationID))
+  const { code } = await ask((client) => client.deleteConversation(conversationID))
   return code === 200 ? 'success' : 'error'
 }
 
 export const setBlackList = (openId: string) =>
-  ask((opened) => opened.addToBlacklist({ userIDList: [openId] }))
+  ask((client) => client.addToBlacklist({ userIDList: [openId] }))
 
 export const delBlackList = (openId: string) =>
-  ask((opened) => opened.removeFromBlacklist({ userIDList: [openId] }))
+  ask((client) => client.removeFromBlacklist({ userIDList: [openId] }))
 
 export const getBlackList = () =>
-  ask(async (opened): Promise<string[]> => (await opened.getBlacklist()).data ?? missing())
+  ask(async (client): Promise<string[]> => (await client.getBlacklist()).data ?? missing())
 
 export const getGroupList = () =>
-  ask(async (opened): Promise<GroupProfile[]> => (await opened.getGroupList()).data.groupList)
+  ask(async (client): Promise<GroupProfile[]> => (await client.getGroupList()).data.groupList)
 
 export const setMessageRemindType = (groupID: string, messageRemindType: string) =>
-  ask((opened) => opened.setMessageRemindType({ groupID, messageRemindType }))
+  ask((client) => client.setMessageRemindType({ groupID, messageRemindType }))
 
 export const getGroupMemberList = (options: { groupID: string; count?: number; offset?: number }) =>
-  ask(async (opened): Promise<ImProfile[]> => {
-    const { data } = await opened.getGroupMemberList(options)
+  ask(async (client): Promise<ImProfile[]> => {
+    const { data } = await client.getGroupMemberList(options)
     return data.memberList ?? missing()
   })

@@ -1,5 +1,6 @@
 import { reactive, readonly } from 'vue'
 import { setHeaderToken } from '@/api/client'
+import { myTab } from '@/catalogue'
 import { setBadge } from '@/platform/badge'
 import { emit, setTabBadge, storage } from '@/runtime'
 import type { Profile, UserInfo } from '@/types/user'
@@ -73,7 +74,7 @@ export function setLogout() {
   for (const key of own) storage.remove(key)
   emit('logout')
   setBadge(0)
-  setTabBadge(4)
+  setTabBadge(myTab)
   setHeaderToken('')
 }
 

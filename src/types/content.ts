@@ -130,7 +130,7 @@ export interface ReleaseCard {
   title3?: string
   /** A state worded by the server. */
   prompt?: string
-  /** 1 published, 3 review failed, others under review. */
+  /** 1 published, 3 review failed, others under review; to the owner of its circle 0 is taken down. */
   status?: number
   activityStatus?: number
   platform?: number

@@ -65,11 +65,11 @@ test('the lines of one order never go on under the number of another', async () 
   await expect.poll(marks).toBe('false true')
 
   sheet.currentOrderSubId = 0
-  void sheet.getAfterSalesGoods('B', 3, 2)
+  void sheet.getAfterSalesGoods('B', 2)
   await expect.poll(marks).toBe('')
   await tap(host, '下一步')
   expect(topPage()!.route).toBe('pages/common/report')
-  void sheet.getAfterSalesGoods('C', 3, 2)
+  void sheet.getAfterSalesGoods('C', 2)
   answer('C', second, first)
   await expect.poll(marks).toBe('true true')
   answer('B', line(9))

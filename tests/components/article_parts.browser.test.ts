@@ -41,7 +41,7 @@ test('a rating sends stars and labels, and stands until the record is a new one'
   click(host, '提交评价')
   expect(send).not.toHaveBeenCalled()
 
-  host.querySelectorAll<HTMLElement>('.van-popup .top span')[2]!.click()
+  host.querySelectorAll<HTMLElement>('.van-popup .filled span')[2]!.click()
   click(host, '详细全面')
   await vi.waitFor(() => expect(host.textContent).toContain('“3星 凑合”'))
   send.mockResolvedValueOnce({ code: 500, message: '', data: undefined })
@@ -49,7 +49,7 @@ test('a rating sends stars and labels, and stands until the record is a new one'
   await vi.waitFor(() => expect(host.textContent).toContain('“选择星数”'))
   expect(line.textContent).toContain('您觉得这篇内容如何')
 
-  host.querySelectorAll<HTMLElement>('.van-popup .top span')[3]!.click()
+  host.querySelectorAll<HTMLElement>('.van-popup .filled span')[3]!.click()
   send.mockResolvedValueOnce({ code: 200, message: '', data: undefined })
   click(host, '提交评价')
   await vi.waitFor(() => expect(line.textContent).toContain('已有1人打分'))

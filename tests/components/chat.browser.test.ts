@@ -2,11 +2,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { connect } from '@/common/tim'
+import { connect, getConversationList } from '@/common/tim'
 import ChatMessage from '@/components/chat/chat-message.vue'
 import GroupInfo from '@/pages/common/chat/group-info.vue'
 import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
+import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
 import { emit } from '@/runtime'
 import type { ImMessage } from '@/types/chat'
@@ -48,6 +49,7 @@ const client = {
     data: { conversation: { type: 'C2C', userProfile: { userID: 'lin', nick: '林间有风' } } },
   }),
   getMessageList: vi.fn(),
+  getConversationList: vi.fn(),
   getGroupMemberList: async () => ({ data: { memberList: [{ userID: 'lin', nick: '林' }] } }),
   setMessageRemindType: vi.fn(async () => {}),
 }
@@ -207,4 +209,21 @@ test('the switch of a group moves only when the service has agreed', async () =>
   key.click()
   await vi.waitFor(() => expect(isOn()).toBe('true'))
   expect(tell).toHaveBeenCalledWith({ groupId: 'G', blockMsg: 1 })
+})
+
+test("a rider whose only conversation is the service's own reads that he has no messages", async () => {
+  const own = { conversationID: '@TIM#SYSTEM', type: '@TIM#SYSTEM', unreadCount: 0 }
+  client.getConversationList.mockResolvedValue({ data: { conversationList: [own] } })
+  const { host } = await mount(MessageCenter)
+  await expect.poll(() => host.textContent).toContain('暂无消息')
+  const chat = {
+    conversationID: 'C2Clin',
+    type: 'C2C',
+    unreadCount: 0,
+    userProfile: { nick: '林' },
+  }
+  client.getConversationList.mockResolvedValue({ data: { conversationList: [own, chat] } })
+  await getConversationList()
+  await expect.poll(() => host.textContent).toContain('林')
+  expect(host.textContent).not.toContain('暂无消息')
 })

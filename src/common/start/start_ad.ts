@@ -21,7 +21,7 @@ const adWelcome = () => allowed && !adFreePages.some((route) => route === topPag
 /** The start-up ad: one time in three, three hours apart, never over a page that it would disturb. */
 export async function openAd() {
   if (!adWelcome()) return
-  if (Math.round(3 * Math.random()) !== 1) return console.log('不弹广告，原因：随机不弹')
+  if (Math.random() >= 1 / 3) return console.log('不弹广告，原因：随机不弹')
   const now = Date.now()
   if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
     return console.log('不弹广告，原因：时间小于3小时间隔')

@@ -31,14 +31,14 @@ export function useHeed(author: () => Followed) {
   async function change(on: boolean, { delay = 0, notice = '', done }: Manner = {}) {
     const { openId } = author()
     if (!openId) return false
-    let changed = false
+    let isDone = false
     await changeMark('heed', 'USER', openId, async () => {
       loading.value = true
       try {
         const { code } = await (on ? $api.userHeed : $api.userUnheed)({ openId })
         await wait(delay)
         if (code !== 200) return
-        changed = true
+        isDone = true
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)
         done?.()
@@ -46,7 +46,7 @@ export function useHeed(author: () => Followed) {
         loading.value = false
       }
     })
-    return changed
+    return isDone
   }
 
   return {

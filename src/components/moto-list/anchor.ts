@@ -3,7 +3,7 @@ import { onMounted, onScopeDispose, type Ref } from 'vue'
 interface AnchorOptions {
   /** px of the head that stay in sight: the bar within it. */
   bar?: () => number
-  /** Told the new scroll place. It takes `overflow-anchor: none`, or browsers would move first. */
+  /** Told the new scroll place. The scroller needs `overflow-anchor: none`, or browsers move first. */
   moved?: (top: number) => void
 }
 
@@ -66,7 +66,7 @@ export function useAnchor(
       if (!scroller.value || !head.value) return
       isLed = true
       scroller.value.scrollTop = heightOf() - bar()
-      // A list without its rows may be too short to reach the bar.
+      // Too short to reach the bar before its rows have come, the list is led there once more then.
       observer.observe(head.value.nextElementSibling!)
     },
   }

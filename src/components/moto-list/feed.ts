@@ -10,9 +10,11 @@ import {
   type usePaging,
 } from './paging'
 
-/** What answers call their rows. The first ones are found without `field`. */
+const usualFields = ['dataList', 'contentList', 'commentList', 'circleList'] as const
+
+/** What answers call their rows. */
 type RowField =
-  | (typeof containers)[number]
+  | (typeof usualFields)[number]
   | 'circleIssueList'
   | 'memberRankList'
   | 'motorModelList'
@@ -41,16 +43,13 @@ export interface FeedOptions<Row = any> extends PagingOptions<Row> {
   field?: RowField
 }
 
-const containers = ['dataList', 'contentList', 'commentList', 'circleList'] as const
-
 function rowsOf<Row>(answer: Awaited<Fetched<Row>>, field?: RowField): Row[] | undefined {
-  if (!answer || Array.isArray(answer)) return answer ?? undefined
-  if (answer.code !== 200) return undefined
+  if (Array.isArray(answer)) return answer
+  if (answer?.code !== 200) return undefined
   const { data } = answer
   if (Array.isArray(data)) return data
-  if (field) return data?.[field] ?? []
-  const container = containers.find((name) => Array.isArray(data?.[name]))
-  return (container && data?.[container]) ?? []
+  const rowField = field ?? usualFields.find((name) => Array.isArray(data?.[name]))
+  return (rowField && data?.[rowField]) ?? []
 }
 
 /** Asks for pages and keeps their rows. */
@@ -146,7 +145,7 @@ export function useFeed<Row extends object>(
     return holder.failed ? 'refused' : undefined
   }
   useSecondChance(missing, () => (holder.failed ? load() : renew()))
-  // Tabs are for guests too; their calls go without the login once all have heard that it has ended.
+  // Tab pages are for guests too. A call made within the event itself would still carry the login.
   if (usePage().isTab) on('logout', () => setTimeout(renew))
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })

@@ -14,7 +14,11 @@ export function useJoinedPanels(index: Ref<number>, keyAt: (panel: number) => Pa
   const { scroller, headHeight } = frame
   /** px by which each panel's rows were scrolled when it was left. */
   const places = new Map<PanelKey, number>()
-  const aside = shallowReactive({ panel: -1, top: 0, from: 0 })
+  /**
+   * The panel that a finger drags into sight, and px: how far the rows in front are scrolled, and how
+   * far its own were when it was left.
+   */
+  const neighbour = shallowReactive({ panel: -1, scrolled: 0, place: 0 })
   const scrolledRows = () => Math.max(0, scroller.value!.scrollTop - headHeight.value)
   /** A panel comes back to its own place, unless that would take the header out of sight. */
   const placeOf = (panel: PanelKey) =>
@@ -24,22 +28,25 @@ export function useJoinedPanels(index: Ref<number>, keyAt: (panel: number) => Pa
     /** The finger has dragged the panels so far; 1.3 is a third of the way from 1 to 2. */
     drag(at: number) {
       const panel = at > index.value ? Math.ceil(at) : Math.floor(at)
-      if (panel === index.value || panel === aside.panel) return
-      Object.assign(aside, { panel, top: scrolledRows(), from: placeOf(keyAt(panel)) ?? 0 })
+      if (panel === index.value || panel === neighbour.panel) return
+      const place = placeOf(keyAt(panel)) ?? 0
+      Object.assign(neighbour, { panel, scrolled: scrolledRows(), place })
     },
     change(now: PanelKey, before: PanelKey) {
       const top = placeOf(now)
       places.set(before, scrolledRows())
-      aside.panel = -1
+      neighbour.panel = -1
       if (top !== undefined)
         void nextTick(() => scroller.value!.scrollTo({ top: headHeight.value + top }))
     },
     panelStyle(panel: number) {
       if (panel === index.value) return
-      const height = panel === aside.panel ? `${aside.top + system.height}px` : 0
+      const height = panel === neighbour.panel ? `${neighbour.scrolled + system.height}px` : 0
       return { height, overflow: 'clip' }
     },
     rowsStyle: (panel: number) =>
-      panel === aside.panel && { transform: `translateY(${aside.top - aside.from}px)` },
+      panel === neighbour.panel && {
+        transform: `translateY(${neighbour.scrolled - neighbour.place}px)`,
+      },
   }
 }

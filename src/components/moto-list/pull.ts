@@ -55,7 +55,7 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
   }
   onScopeDispose(() => clearTimeout(timer))
 
-  // The browser scrolls without waiting for the page where nobody could stop it.
+  // Listens only at the top: wherever a page might stop the scrolling, the browser waits for it.
   watch(
     scroller,
     (el, _, onCleanup) => {

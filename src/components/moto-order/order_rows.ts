@@ -28,17 +28,17 @@ export function changeRows(
 
 /** Keeps a list of all kinds of orders in step with what is done to them, wherever that is. */
 export function useOrderRows(all: () => OrderList | undefined) {
-  const mark = (orderNumber: string, orderStatus: number) =>
+  const setStatus = (orderNumber: string, orderStatus: number) =>
     changeRows(all(), (row) => row.orderNumber === orderNumber && row.orderStatus !== orderStatus, {
       orderStatus,
     })
 
-  on('ORDER_LIST_STATE', mark)
-  on('ORDER_LIST_CLOSE', (number) => mark(number, 5))
+  on('ORDER_LIST_STATE', setStatus)
+  on('ORDER_LIST_CLOSE', (number) => setStatus(number, 5))
   // Without a number several orders were paid at once.
-  on('ORDER_LIST_PAY_SUCCESS', (number) => (number ? mark(number, 2) : all()?.reload()))
-  on('ORDER_LIST_COMPLETE', (number) => mark(number, 4))
-  on('ORDER_LIST_AFTER_SALE_APPLY', (number) => mark(number, 6))
+  on('ORDER_LIST_PAY_SUCCESS', (number) => (number ? setStatus(number, 2) : all()?.reload()))
+  on('ORDER_LIST_COMPLETE', (number) => setStatus(number, 4))
+  on('ORDER_LIST_AFTER_SALE_APPLY', (number) => setStatus(number, 6))
   on('ORDER_LIST_AFTER_SALE_CANCEL', () => all()?.reload())
   on('ORDER_LIST_DELETE', (number) => {
     const list = all()

@@ -49,15 +49,15 @@ const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-
 
 /** Moves orders from tab to tab as things are done to them, here and on other pages. */
 export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
-  const tab = (select: string) => listOf(orderTabs.find((row) => row.select === select)!.name)
-  const leave = (select: string, number: string) => tab(select)?.remove([number])
-  const renew = (...selects: string[]) => selects.forEach((select) => tab(select)?.reload())
+  const listIn = (select: string) => listOf(orderTabs.find((row) => row.select === select)!.name)
+  const leave = (select: string, number: string) => listIn(select)?.remove([number])
+  const renew = (...selects: string[]) => selects.forEach((select) => listIn(select)?.reload())
 
-  useOrderRows(() => tab('ALL'))
+  useOrderRows(() => listIn('ALL'))
   on('ORDER_LIST_STATE', (number, status) => {
     const isOutdated = (row: any) => row.orderNumber === number && row.orderStatus !== status
     const formerTabs = ['PAYMENT', 'SHIPMENT', 'RECEIPT'].filter((select) =>
-      tab(select)?.holder.data.some(isOutdated),
+      listIn(select)?.holder.data.some(isOutdated),
     )
     if (!formerTabs.length) return
     for (const select of formerTabs) leave(select, number)
@@ -65,7 +65,7 @@ export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
     if (newTab) renew(newTab.select)
   })
   on('ORDER_LIST_AFTER_SALE_STATE', (number, status) =>
-    changeRows(tab('SERVICE'), (row) => row.serviceNumber === number, { status }),
+    changeRows(listIn('SERVICE'), (row) => row.serviceNumber === number, { status }),
   )
   on('ORDER_LIST_CLOSE', (number, status) => {
     const formerTab = orderTabs.find(({ orderStatus }) => orderStatus === status)
@@ -87,14 +87,14 @@ export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
   })
   on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
     const isMeant = (row: any) => row.serviceNumber === number
-    changeRows(tab('SERVICE'), isMeant, { status: 'CLOSED' })
+    changeRows(listIn('SERVICE'), isMeant, { status: 'CLOSED' })
     renew('RECEIPT', 'SHIPMENT')
   })
   on('ORDER_LIST_REVIEW_PUB', (number, orderSubId) =>
-    tab('REVIEW')?.remove([reviewKey(number, orderSubId)]),
+    listIn('REVIEW')?.remove([reviewKey(number, orderSubId)]),
   )
   on('ORDER_LIST_DELETE', (number) => {
-    const reviews = tab('REVIEW')
+    const reviews = listIn('REVIEW')
     const rows = reviews?.holder.data.filter((row) => row.orderNumber === number) ?? []
     reviews?.remove(rows.map(({ key }) => key))
   })

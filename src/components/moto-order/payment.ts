@@ -114,7 +114,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     endUnpaid(payment, 'unknown', unknownText)
   }
   useSecondChance(
-    () => undecided && 'lost',
+    () => (undecided ? 'lost' : undefined),
     async () => {
       const payment = undecided
       undecided = undefined

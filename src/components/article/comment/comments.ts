@@ -88,7 +88,8 @@ export function useComments(
   /** The `fetch` of the list that shows the comments. */
   async function fetch(page: PageParams) {
     const { articleId, articleType: type, linkCommentId } = item
-    const commentId = (page.page === 1 && Number(linkCommentId)) || undefined
+    const linkedId = Number(linkCommentId) || undefined
+    const commentId = page.page === 1 ? linkedId : undefined
     const query = { ...page, articleId, type, showCommentImage: true, commentId }
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return
