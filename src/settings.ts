@@ -30,8 +30,9 @@ export const settings = {
   }[],
   /** Shared with the server, which checks signed requests by it. */
   signKey: needed('VITE_SIGN_KEY', 'quorvel-development'),
-  /** Shared with the server, which rewards a share by it: 12 characters, and how far a digest turns. */
+  /** 12 characters, shared with the server, which checks by them that the app asks for a reward. */
   rewardSalt: needed('VITE_REWARD_SALT', 'quorvel-dev!'),
+  /** How many characters of that request's digest go from its beginning to its end. */
   rewardTurn: Number(env.VITE_REWARD_TURN ?? 8),
   /** Detail pages and documents that shared links open. */
   webHost: needed('VITE_WEB_HOST', 'www.quorvel.example'),

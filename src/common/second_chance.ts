@@ -4,9 +4,9 @@ import { on, onShow, usePage } from '@/runtime'
 import { store } from '@/store'
 import { usePanelActive } from './panel'
 
-const chances = new Set<() => void>()
+const retries = new Set<() => void>()
 /** Asks again for all that was lost. Call it when an answer shows that the line is back. */
-export const retryLost = () => [...chances].forEach((ask) => ask())
+export const retryLost = () => [...retries].forEach((retry) => retry())
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, when the
@@ -34,12 +34,14 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     again()
   })
   const unfollow = followNetwork((isConnected) => isConnected && again())
-  const chance = () => void (missing() === 'lost' && again())
-  chances.add(chance)
+  const retryIfLost = () => {
+    if (missing() === 'lost') again()
+  }
+  retries.add(retryIfLost)
   if (getCurrentScope())
     onScopeDispose(() => {
       unfollow()
-      chances.delete(chance)
+      retries.delete(retryIfLost)
     })
   return again
 }

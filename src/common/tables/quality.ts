@@ -1,3 +1,6 @@
+/** What has become of a report, by its `reportStatus`. */
+export const reportStates: Record<number, string> = { 1: '已解决', 2: '曝光中' }
+
 // In the order in which the editor of quality reports offers them; codes also come as text.
 
 /** What is broken. */
