@@ -4,7 +4,8 @@ import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
-// What a type promises is there, or the call counts as refused. Data that may be empty says so twice:
+// What a type promises is there, or the call counts as refused. Data that may be missing is marked in
+// the type and by 'optional':
 //   getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
 // {name} in a path is the argument's field of that name, {} the argument itself.
 

@@ -23,7 +23,7 @@ async function tellBanned() {
   const page = topPage()
   const content = '由于违反用户协议，您已被封禁，如有疑问请联系客服'
   const read = await showModal({ title: '提示', content, showCancel: false }, page)
-  // A login page closes on the same login, and would take the notice along.
+  // Its page may close before he has read it, as a login page does after the login.
   if (!read && page?.state.leaving) await tellBanned()
 }
 

@@ -37,8 +37,10 @@ export function useAction<Args extends unknown[], Result>(
     const key = tappedKey()
     // An older toast would stand in the place of the text.
     if (options.text) hideToast()
-    const wait = <T>(work: Promise<T> | number) =>
-      stay((typeof work === 'number' ? pause(work) : work) as Promise<T>, { ...options, key })
+    const wait = <T>(work: Promise<T> | number) => {
+      const promise = typeof work === 'number' ? pause(work) : work
+      return stay(promise as Promise<T>, { ...options, key })
+    }
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {
       const answer = await wait(call)
       if (answer.code === 200) return answer.data

@@ -60,7 +60,7 @@ export function useChoice<Choice extends unknown[], T>(
     missing = failure === 'gone' ? undefined : failure
     if (!failure) data.value = answer!.data
     else if (!data.value) failed.value = failure
-    // With something on the screen, the rider would wait for a change in vain.
+    // What stood stays, so nothing on the screen would tell him that his choice has failed.
     else if (isChosen) showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     if (wasLost && failure !== 'lost') retryLost()
     return !failure

@@ -20,6 +20,7 @@ export function useCountdown(end: () => number) {
   startClock()
   onScopeDispose(stopClock)
   tick()
+  // Counted from the last tick, a new minute would begin with 61 seconds.
   watch(end, tick, { flush: 'sync' })
   return computed(() => Math.max(0, Math.ceil((end() - now.value) / 1000)))
 }

@@ -65,7 +65,8 @@ async function writeWaiting() {
   }
 }
 
-let visits: Promise<unknown> = Promise.resolve()
+/** Settles when all visits so far are in the database. */
+let written: Promise<unknown> = Promise.resolve()
 
 /**
  * Written after a moment, so as not to hold up the page that is opening; the store keeps the visit
@@ -76,14 +77,14 @@ async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) 
   const waiting = storage.get('waitingVisits') ?? []
   storage.set('waitingVisits', [...waiting, { table, key, firstSeen, time }])
   const pageStands = wait(500)
-  visits = visits.then(() => pageStands).then(writeWaiting)
-  await visits
+  written = written.then(() => pageStands).then(writeWaiting)
+  await written
 }
 
 const query = async <Row>(statement: string, values: Id[] = []) => {
   const { query: ask } = await database()
   // By then the launch has begun to write what waited from the last run.
-  await visits
+  await written
   return ask<Row>(statement, values)
 }
 
@@ -99,9 +100,9 @@ export const $db = {
   initDb: async () => {
     const opened = database()
     // What waits is kept when the database can't be opened.
-    visits = visits.then(() => opened).then(writeWaiting, () => {})
+    written = written.then(() => opened).then(writeWaiting, () => {})
     await opened
-    await visits
+    await written
   },
 
   setBrowseArticleRecord,

@@ -25,7 +25,7 @@ async function startBrowserEngine() {
 
 /** An SQLite database in the app's own folder, open from now on. */
 export async function openDatabase(name: string): Promise<Database> {
-  // So a build for phones leaves it out.
+  // A build for phones knows the variable's value, and leaves the engine out.
   if (!import.meta.env.VITE_API_HOST && !isPhone) await startBrowserEngine()
   const { CapacitorSQLite, SQLiteConnection } = await import('@capacitor-community/sqlite')
   const sqlite = new SQLiteConnection(CapacitorSQLite)

@@ -108,7 +108,9 @@ export function playPermission(name: string, state: PermissionState) {
       if (state !== 'prompt') return state
       const { ask } = await import('./dev/ask')
       const outcome = await ask('permission', `允许使用 ${name}？`)
-      return (state = ({ success: 'granted', failure: 'denied' } as const)[outcome] ?? 'prompt')
+      if (outcome === 'success') state = 'granted'
+      if (outcome === 'failure') state = 'denied'
+      return state
     },
   }
   sources[name] = async () => source

@@ -41,9 +41,8 @@ const state = reactive({
 /** Login state and the few other values that many pages show; changed by the functions below. */
 export const store = readonly(state) as Readonly<typeof state>
 
-/** The token has a place of its own, in the phone's keystore. */
-function keepUser({ ...userInfo }: UserInfo & { token?: unknown }) {
-  delete userInfo.token
+/** Without the token, which has a place of its own, in the phone's keystore. */
+function keepUser({ token: _token, ...userInfo }: UserInfo & { token?: unknown }) {
   state.userInfo = userInfo
   storage.set('userInfo', userInfo)
 }
@@ -52,7 +51,7 @@ export function init() {
   const userInfo = storage.get('userInfo')
   const token = storage.get('token')
   if (userInfo && token) Object.assign(state, { isLogin: true, userInfo, token })
-  // Earlier versions kept the token there too.
+  // Earlier versions kept the token in this record too.
   if (userInfo && 'token' in userInfo) keepUser(userInfo)
   const ids = storage.get('pkMotoIdList')
   if (ids?.length) state.pkMotoIdList = ids

@@ -52,6 +52,7 @@ export interface ModelTestValue extends ModelParam {
 export interface ModelRankPlace {
   name: string
   rankValue: number
+  /** 'browse' among all models, 'performance_1' among those of its class. */
   rankType: string
 }
 

@@ -38,7 +38,7 @@ export function useOperation(
       const { code } = await call({ type: articleType, linkId: articleId })
       if (code !== 200) return
       const before = state.value.count
-      const count = before === undefined ? before : Math.max(0, before + difference)
+      const count = before === undefined ? undefined : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)
       if (confirm) confirm()
       else if (notice) showToast(notice, { duration: 500 })

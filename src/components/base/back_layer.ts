@@ -4,7 +4,9 @@ import { usePage } from '@/runtime'
 /** Lets the back key close what lies over the page, and answers where that is drawn. */
 export function useBackLayer(
   show: Ref<boolean>,
-  close: () => void = () => void (show.value = false),
+  close = () => {
+    show.value = false
+  },
 ) {
   const page = usePage()
   watch(

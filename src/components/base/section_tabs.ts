@@ -9,6 +9,7 @@ export function useSectionTabs(
   {
     /** px of the column that bars cover. */
     covered = (): number => 0,
+    /** After an instant jump the section also keeps its place while those above it still grow. */
     behavior = 'smooth' as ScrollBehavior,
   } = {},
 ) {

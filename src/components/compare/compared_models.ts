@@ -23,7 +23,7 @@ export const comparedModels = [
   {
     name: '我的关注',
     isOwn: true,
-    fetch: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav({ ...page }) : []),
+    fetch: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav(page) : []),
   },
   {
     name: '热门车型',

@@ -4,13 +4,13 @@ import { painted } from '@/runtime'
 /** How many rows to draw: a screenful at first, and all once these are painted. */
 export function useDrawnRows(rows: () => readonly unknown[], screenful = 4) {
   const drawn = shallowRef(screenful)
-  const stop = watch(
+  watch(
     () => rows().length > 0,
     async () => {
-      stop()
       await painted()
       drawn.value = Infinity
     },
+    { once: true },
   )
   return drawn
 }

@@ -20,6 +20,7 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
   const pull = shallowReactive({ distance: 0, begun: false, held: false, loading: false })
   /** Where the pull began. */
   let origin: Touch | undefined
+  /** Unknown until the finger has moved far enough to tell. */
   let isAcross: boolean | undefined
 
   function setOrigin({ touches }: TouchEvent) {

@@ -28,10 +28,9 @@ export function useAfterSaleDetail() {
   /** The buyer's parcel to the shop, or the shop's back to him. */
   function openParcel() {
     const isOwn = afterSaleData.value.status === 'WAIT_SELLER_CONFIRM_GOODS'
-    const { userExpress, shopExpress, ...goods } = card.value
-    const parcel = isOwn ? userExpress : shopExpress
+    const parcel = isOwn ? card.value.userExpress : card.value.shopExpress
     if (!parcel?.expressId) return showToast('暂时没有物流信息')
-    const { goodsName, goodsCount, size, previewImageUrl, shopAddress } = goods
+    const { goodsName, goodsCount, size, previewImageUrl, shopAddress } = card.value
     void openPage('pages/moto-order/order-aftersale-express-detail', {
       type: isOwn ? 'WAIT_SELLER_CONFIRM_GOODS' : 'SELLER_REFUSE_BUYER',
       expressId: parcel.expressId,

@@ -16,6 +16,7 @@ const placeholder: MotorModelInfo = {
   brandName: '品牌',
   reviewScoreStr: '0.0',
   motorParams: ['坐高', '整备质量', '油箱容量', '排量'].map(blank),
+  // One rated test keeps the strip's place; its rating is none of those that the strip lights.
   motorTestValueList: [{ name: '', value: '', unit: '', rank: 0, rating: 'rating' }],
 }
 

@@ -32,7 +32,7 @@ export function openQuickAction(key: Key, modelId: number, model: MotorModelInfo
   const inCircle = (what: string, flag: string) =>
     circleId ? openModelCircle(circleId, { [flag]: 'true' }) : showToast(`该车型暂无${what}`)
 
-  const opened: Record<Key, () => unknown> = {
+  const open: Record<Key, () => unknown> = {
     motorPrice: () => openPage('pages/moto-lib/model-price', { modelId }),
     motorParams: () => openPage('pages/moto-lib/model-params', { modelId }),
     motorManual: () => openPage('pages/moto-lib/model-repository', { modelId, energyType }),
@@ -47,5 +47,5 @@ export function openQuickAction(key: Key, modelId: number, model: MotorModelInfo
         motoData: JSON.stringify(model),
       }),
   }
-  void opened[key]()
+  void open[key]()
 }

@@ -33,7 +33,8 @@ export function useTurning(count: () => number) {
     move(x: number) {
       const perPicture = 200 / count()
       const way = x - turnedAt
-      if (!touch || (way <= perPicture && way > -perPicture)) return
+      const isTooShort = -perPicture < way && way <= perPicture
+      if (!touch || isTooShort) return
       turnedAt = x
       turn(Math.sign(way))
     },
