@@ -17,11 +17,10 @@ type Method = Parameters<typeof send>[0]
 type OptionalMark<R> = null extends R ? [data: 'optional'] : []
 
 /** Values stand in a path as they are; only what would end them there is encoded. */
-function fill(path: string, argument: any) {
-  return path.replace(/\{(\w*)\}/g, (_, name) =>
-    String((name ? argument?.[name] : argument) ?? '').replace(/[%&#+]/g, encodeURIComponent),
-  )
-}
+const inPath = (value: unknown) => String(value ?? '').replace(/[%&#+]/g, encodeURIComponent)
+
+const fill = (path: string, argument: any) =>
+  path.replace(/\{(\w*)\}/g, (_, name) => inPath(name ? argument?.[name] : argument))
 
 const withQuery =
   (method: Method) =>
@@ -66,8 +65,8 @@ const withSignedIds =
   (path: string, field: string): Call<(number | string)[], unknown> =>
   (list) => {
     const ids = list.join(',')
-    const signedPath = `${path}?${signature({ [field]: ids })}&${field}={}`
-    return send(method, fill(signedPath, ids), { optional: true })
+    const query = `${signature({ [field]: ids })}&${field}=${inPath(ids)}`
+    return send(method, `${path}?${query}`, { optional: true })
   }
 
 export const get = withQuery('GET')

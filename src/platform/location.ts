@@ -2,7 +2,7 @@ import type { PermissionStatus } from '@capacitor/geolocation'
 import { device } from './info'
 import { failure, type Result } from './phone_only'
 
-export interface Position {
+export interface Coordinates {
   longitude: number
   latitude: number
 }
@@ -20,7 +20,7 @@ async function measure() {
 }
 
 /** The phone's position in GCJ-02, as Chinese maps and the server use it. The system may ask first. */
-export async function getLocation(): Promise<Result<Position>> {
+export async function getLocation(): Promise<Result<Coordinates>> {
   try {
     const [{ coords }, { default: gcoord }] = await Promise.all([measure(), import('gcoord')])
     const measured: [number, number] = [coords.longitude, coords.latitude]
@@ -36,7 +36,7 @@ export const locationState = ({ location, coarseLocation }: PermissionStatus) =>
   location === 'granted' ? location : coarseLocation
 
 /** The position, unless the system would have to ask the rider first. */
-export async function knownLocation(): Promise<Position | undefined> {
+export async function knownLocation(): Promise<Coordinates | undefined> {
   const { Geolocation } = await import('@capacitor/geolocation')
   const permissions = await Geolocation.checkPermissions().catch(() => undefined)
   if (!permissions || locationState(permissions) !== 'granted') return

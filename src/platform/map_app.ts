@@ -1,9 +1,9 @@
 import { device } from './info'
-import type { Position } from './location'
+import type { Coordinates } from './location'
 import { phoneOnly } from './phone_only'
 
 /** Takes GCJ-02, as the app has it; map apps expect WGS-84. */
-export async function mapLink(place: Position & { name: string }, platform = device.platform) {
+export async function mapLink(place: Coordinates & { name: string }, platform = device.platform) {
   const { default: gcoord } = await import('gcoord')
   const gcj02: [number, number] = [place.longitude, place.latitude]
   const [longitude, latitude] = gcoord.transform(gcj02, gcoord.GCJ02, gcoord.WGS84)
@@ -16,7 +16,7 @@ export async function mapLink(place: Position & { name: string }, platform = dev
 }
 
 /** Shows a place in the phone's own map app. */
-export const openMapApp = (place: Position & { name: string }) =>
+export const openMapApp = (place: Coordinates & { name: string }) =>
   phoneOnly({
     name: 'mapApp',
     title: '地图应用',

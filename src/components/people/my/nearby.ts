@@ -4,12 +4,12 @@ import { known, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { mayLocate } from '@/common/position'
 import { request } from '@/platform/http'
-import { getLocation, type Position } from '@/platform/location'
+import { getLocation, type Coordinates } from '@/platform/location'
 import { onReady, onShow } from '@/runtime'
 import { settings } from '@/settings'
 
 /** The rental partner's count of vehicles; its host learns nothing of the rider's login. */
-async function countRentals({ longitude, latitude }: Position) {
+async function countRentals({ longitude, latitude }: Coordinates) {
   const query = new URLSearchParams({
     longitude: `${longitude}`,
     latitude: `${latitude}`,
@@ -23,10 +23,10 @@ async function countRentals({ longitude, latitude }: Position) {
 /** What lies near the rider, once the app may know where he is. */
 export function useNearby() {
   const hasLocationPermission = ref(false)
-  const counts = useChoice(({ latitude, longitude }: Position) =>
+  const counts = useChoice(({ latitude, longitude }: Coordinates) =>
     $openApi.location.getNearbyTeamAndUserCount({ latitude, longitude }),
   )
-  const points = useChoice(({ latitude, longitude }: Position) =>
+  const points = useChoice(({ latitude, longitude }: Coordinates) =>
     $openApi.motorPoint.getPointList({
       latitude: `${latitude}`,
       longitude: `${longitude}`,
@@ -34,7 +34,7 @@ export function useNearby() {
       size: 5,
     }),
   )
-  const rentals = useChoice(async (place: Position) => known(await countRentals(place)))
+  const rentals = useChoice(async (place: Coordinates) => known(await countRentals(place)))
 
   let hasLooked = false
   /** Call it once the app may know where the rider is; what is near is asked for only once. */
