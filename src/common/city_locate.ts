@@ -40,7 +40,7 @@ export function useCityLocate(
       .catch(() => undefined)
     if (!answer || hasLeft) return
     const { adcode, cityName, cityAlias } = answer.data ?? {}
-    const name = (nameField === 'cityName' && cityName) || cityAlias
+    const name = nameField === 'cityName' ? cityName || cityAlias : cityAlias
     if (answer.code === 200 && isGiven(adcode) && isGiven(name)) {
       const place = { latitude: latitude || null, longitude: longitude || null }
       const city = { adcode, name, ...place, cityAlias }

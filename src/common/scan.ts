@@ -24,7 +24,7 @@ export const openScanCode = oneAtATime(async () => {
   if (!$openPage.openPubPermission('CAMERA')) return
   if (system.platform === 'ios') remindOfCamera()
   const leaving = new AbortController()
-  const release = topPage()?.onBack(() => leaving.abort(), true)
+  const release = topPage()?.onBack(() => leaving.abort(), { layer: true })
   const result = await scanCode(leaving.signal)
   release?.()
   if (!result.ok) return

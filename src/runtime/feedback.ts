@@ -73,7 +73,7 @@ function ask<T>(question: Asked, whenLeft: T, page?: Page): Promise<T> {
       resolve(value)
     }
     const entry: Question = { ...question, answer }
-    const release = asker.onBack(() => answer(whenLeft), true)
+    const release = asker.onBack(() => answer(whenLeft), { layer: true })
     questions.set(asker.id, [...others(), entry])
     void asker.gone.then(() => {
       questions.delete(asker.id)

@@ -98,7 +98,7 @@ export class Page {
   }
 
   /** The newest handler is asked first. */
-  onBack(handle: BackHandler['handle'], layer = false) {
+  onBack(handle: BackHandler['handle'], { layer = false } = {}) {
     const entry = { handle, layer }
     this.backHandlers.push(entry)
     return () => {

@@ -91,7 +91,7 @@ export interface BrandClasses {
   spuModelListMap?: Record<string, StoreSeries[]>
 }
 
-/** The styles of a product, with its brand and what else that makes. */
+/** The styles of a product, with its brand and the other products of that brand. */
 export interface SeriesGoods extends StoreBrandInfo {
   spuCardList?: StoreSeries[]
   itemList: Paged<StoreItem, { page: number }>

@@ -88,7 +88,9 @@ export function useStoreAddress(stored: (address: AddressInfo) => void) {
     regionHint?: string,
   ) {
     const changes = changesOf(form, before)
-    if (before && Object.keys(changes).length === 1) return before
+    // The region's code is always among them.
+    const isUnchanged = Object.keys(changes).length === 1
+    if (before && isUnchanged) return before
     const fault = faultOf(form, before, regionHint)
     if (fault) {
       showToast(fault)

@@ -12,8 +12,9 @@ const rows = (list: Record<string, string>): Region[] =>
 const provinces = rows(areaList.province_list)
 const cities = rows(areaList.city_list)
 const districts = rows(areaList.county_list)
-const within = (list: Region[], { adcode } = { adcode: '-' }, digits: number) =>
-  list.filter((region) => region.adcode.startsWith(adcode.slice(0, digits)))
+/** A region's code begins with the first digits of that around it. */
+const within = (list: Region[], around: Region | undefined, digits: number) =>
+  around ? list.filter(({ adcode }) => adcode.startsWith(around.adcode.slice(0, digits))) : []
 
 export const ProvinceList = () => provinces.map(({ name }) => name)
 export const CityList = (province: number) => within(cities, provinces[province], 2)

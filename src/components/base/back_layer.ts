@@ -12,7 +12,7 @@ export function useBackLayer(
   watch(
     show,
     (open, _, onCleanup) => {
-      if (open) onCleanup(page.onBack(close, true))
+      if (open) onCleanup(page.onBack(close, { layer: true }))
     },
     { immediate: true },
   )

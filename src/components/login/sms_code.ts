@@ -8,7 +8,7 @@ import { showToast, storage } from '@/runtime'
 const pause = 60
 const pauseEnd = ref(storage.get('sms-code') ?? 0)
 
-function start() {
+function startPause() {
   pauseEnd.value = Date.now() + pause * 1000
   storage.set('sms-code', pauseEnd.value)
 }
@@ -25,10 +25,10 @@ export function useSmsCode() {
 
   /** True once the code is on its way. */
   const send = useAction(async ({ ask }, phone: number | string) => {
-    await ask(confirmed($api.sendSMS({ phone }), start), '验证码发送失败')
+    await ask(confirmed($api.sendSMS({ phone }), startPause), '验证码发送失败')
     showToast('验证码已发送')
     return true
   })
 
-  return { secondsLeft, tips, start, send }
+  return { secondsLeft, tips, startPause, send }
 }

@@ -40,7 +40,8 @@ interface CommentList {
   renew: () => Promise<void>
 }
 
-const repliesAtOnce = 5
+/** So many replies come with their comment, and with each call for more. */
+export const repliesAtOnce = 5
 
 /** Content has no author once he has deleted his account. */
 const nobody: Author = { openId: '', name: '', avatarUrl: '' }
