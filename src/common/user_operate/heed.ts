@@ -31,11 +31,12 @@ export function useHeed(author: () => Followed) {
   async function change(on: boolean, { delay = 0, notice = '', done }: Manner = {}) {
     const { openId } = author()
     if (!openId) return false
+    const call = on ? $api.userHeed : $api.userUnheed
     let isDone = false
     await changeMark('heed', 'USER', openId, async () => {
       loading.value = true
       try {
-        const { code } = await (on ? $api.userHeed : $api.userUnheed)({ openId })
+        const { code } = await call({ openId })
         await wait(delay)
         if (code !== 200) return
         isDone = true

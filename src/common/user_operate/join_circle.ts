@@ -24,11 +24,12 @@ export function useJoinCircle(circle: () => Joinable) {
   async function change(on: boolean, failure?: string) {
     const { circleId } = circle()
     if (!circleId) return false
+    const call = on ? $api.joinCircle : $api.quitCircle
     let done = false
     await changeMark('join', 'MOTO_CIRCLE', circleId, async () => {
       joining.value = true
       try {
-        const { code } = await (on ? $api.joinCircle : $api.quitCircle)({ circleId })
+        const { code } = await call({ circleId })
         done = code === 200
       } catch (error) {
         if (!failure) throw error

@@ -38,7 +38,8 @@ export function useChosenVersions() {
       if (data.value.some((row) => row.motorId === motorId)) continue
       data.value.push({ select: false, motorId, motorInfo })
     }
-    // A version that the server no longer has would take up a place in the list for good.
+    // A version that the server no longer has would take up a place in the list for good. An answer
+    // without any is no reason to forget them all.
     const isFound = (id: number) => found.some(({ motorId }) => motorId === id)
     if (found.length) savedIds.filter((id) => !isFound(id)).forEach(listed.remove)
   })

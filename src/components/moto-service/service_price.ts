@@ -39,6 +39,7 @@ export const blankPrice: ServicePrice = {
 export function useServicePrice(
   choice: () => ServiceChoice,
   modelId: () => number,
+  /** Told the price of work in a store, which has one for each project. */
   priced: (price: ServicePrice) => void,
 ) {
   const price = shallowRef(blankPrice)
