@@ -123,8 +123,8 @@ export interface Events {
   SHOP_CAR_REFRESH: []
   /** '' where several orders were paid at once. */
   ORDER_LIST_PAY_SUCCESS: [string]
-  /** An unpaid order was cancelled, or its time is up; with its state before. */
-  ORDER_LIST_CLOSE: [orderNumber: string, status: number]
+  /** An unpaid order was cancelled, or its time is up. */
+  ORDER_LIST_CLOSE: [orderNumber: string, formerStatus: number]
   ORDER_LIST_DELETE: [orderNumber: string]
   /** A page has learnt the present state of an order, or of an after-sale case. */
   ORDER_LIST_STATE: [orderNumber: string, status: number]

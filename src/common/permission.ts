@@ -29,7 +29,7 @@ const allowedBefore = new WeakMap<Page, boolean>()
 
 /**
  * Run by pages each time they come to the front: calls `success` once when location has been
- * allowed since the page opened. With type 1 the app offers its location page once and for all.
+ * allowed since the page opened. With type 1 the app's location page opens too, but only once.
  */
 async function refreshPermissionLocation({ type = 0, success = () => {} }) {
   const page = topPage()
@@ -72,13 +72,13 @@ async function afterRequest(answers: Record<string, PermissionState>) {
   if (!refused.length || isOfferingSettings) return
 
   const isAlbumOnly = refused.length === asked.length && refused.every(isForAlbum)
-  const last = Object.keys(names).findLast((name) => refused.includes(name))
-  if (!isAlbumOnly && !last) return
+  const named = Object.keys(names).findLast((name) => refused.includes(name))
+  if (!isAlbumOnly && !named) return
   isOfferingSettings = true
   await offerSettings(
     isAlbumOnly
       ? '相册功能无法正常使用，为了保证您更好的使用APP，请前往设置中授权开启'
-      : `${names[last!]}权限已被拒绝，是否前往设置中授权开启`,
+      : `${names[named!]}权限已被拒绝，是否前往设置中授权开启`,
   )
   isOfferingSettings = false
 }

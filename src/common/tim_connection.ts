@@ -49,10 +49,10 @@ let isLoginEnded = false
 /** The rider has logged in on another phone, which another login here would throw out. */
 let isOnOtherPhone = false
 
-const isConnected = () =>
-  Boolean(client?.isReady() && wantedRider) &&
-  client!.getLoginUser() === wantedRider &&
-  !isLoginEnded
+function isConnected() {
+  if (!wantedRider || isLoginEnded || !client?.isReady()) return false
+  return client.getLoginUser() === wantedRider
+}
 
 /** The calls that wait for the connection: each is told when it stands, or why it doesn't. */
 const waitingCalls = new Set<(error?: unknown) => void>()

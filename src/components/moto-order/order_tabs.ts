@@ -67,8 +67,8 @@ export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
   on('ORDER_LIST_AFTER_SALE_STATE', (number, status) =>
     changeRows(listIn('SERVICE'), (row) => row.serviceNumber === number, { status }),
   )
-  on('ORDER_LIST_CLOSE', (number, status) => {
-    const formerTab = orderTabs.find(({ orderStatus }) => orderStatus === status)
+  on('ORDER_LIST_CLOSE', (number, formerStatus) => {
+    const formerTab = orderTabs.find(({ orderStatus }) => orderStatus === formerStatus)
     if (formerTab) leave(formerTab.select, number)
   })
   on('ORDER_LIST_PAY_SUCCESS', (number) => {

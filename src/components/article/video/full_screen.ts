@@ -12,7 +12,7 @@ type Player = HTMLVideoElement & {
 /** Tells whether the player fills the screen, and changes it; the back key ends it first. */
 export function useFullScreen(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const filled = ref(false)
-  const read = () => {
+  const update = () => {
     const player = video.value as Player | null
     filled.value =
       !!player &&
@@ -22,10 +22,10 @@ export function useFullScreen(video: Readonly<Ref<HTMLVideoElement | null>>) {
   const events = new AbortController()
   onScopeDispose(() => events.abort())
   const { signal } = events
-  document.addEventListener('fullscreenchange', read, { signal })
+  document.addEventListener('fullscreenchange', update, { signal })
   watch(video, (player) => {
-    player?.addEventListener('webkitbeginfullscreen', read, { signal })
-    player?.addEventListener('webkitendfullscreen', read, { signal })
+    player?.addEventListener('webkitbeginfullscreen', update, { signal })
+    player?.addEventListener('webkitendfullscreen', update, { signal })
   })
 
   const isFull = computed({
