@@ -11,6 +11,8 @@ const dialogs = () =>
   (questions.get(topPage()!.id) ?? []).map((question) => 'modal' in question && question.modal)
 const settle = () => new Promise((resolve) => setTimeout(resolve, 600))
 
+// Played from the start, or the first look at the browser's own might answer in the middle of a test.
+playPermission('ACCESS_FINE_LOCATION', 'prompt')
 $permission.permissionTipsListenerInit()
 
 beforeEach(async () => {
