@@ -54,7 +54,7 @@ export async function compress(file: LocalFile): Promise<Blob> {
   paper.fillRect(0, 0, canvas.width, canvas.height)
   paper.drawImage(picture, 0, 0, canvas.width, canvas.height)
   picture.close()
-  const [, quality] = qualities.find(([size]) => blob.size / 1024 > size) ?? qualities[4]
+  const [, quality] = qualities.find(([size]) => blob.size / 1024 > size)!
   return new Promise((resolve, reject) => {
     canvas.toBlob(
       (small) => (small ? resolve(small) : reject(new Error('no picture'))),

@@ -109,6 +109,7 @@ export const articleBase = {
   checkSecondSafe,
   openMiniProgram,
   openUserInfo: (openId?: string) => $openPage.openUserDetail(openId),
+  /** Three characters at most, without the 市 at its end. */
   getCityName: (name: string) => name.slice(0, 3).split('市')[0]!,
   getBrowseArticleRecord: (id: number | string, kind: string) =>
     storage.get('MOTO_BROWSE_ARTICLE_RECORD_LIST')?.includes(`${kind}-${id}`) ?? false,

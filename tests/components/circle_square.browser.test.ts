@@ -1,8 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import MotoFocusList from '@/components/moto-circle-tabs-list/moto-focus-list.vue'
 import MotoRecommendList from '@/components/moto-circle-tabs-list/moto-recommend-list.vue'
-import { mount } from './mount'
+import type { ListedUser } from '@/types/user'
+import { mount, pull } from './mount'
 
 test('who asks again for lost posts gets what stands above them, too', async () => {
   const { motorCircle } = $openApi
@@ -18,4 +20,24 @@ test('who asks again for lost posts gets what stands above them, too', async () 
   posts.mockResolvedValue({ code: 200, message: '', data: { contentList: [] } })
   retry()!.click()
   await expect.poll(() => host.textContent).toContain('远帆')
+})
+
+test('posts of followed riders and the riders on offer outlive a refresh that fails', async () => {
+  const posts = vi.spyOn($openApi.motorCircle, 'getCircleSquareArticleList')
+  const riders = vi.spyOn($api, 'getHeedUserArticle')
+  const rider = { openId: 'a', nickName: '远山', avatarUrl: '' } as ListedUser
+  riders.mockResolvedValue({
+    code: 200,
+    message: '',
+    data: { recommend: true, userList: [rider] },
+  })
+  const contentList = [{ id: 1, type: 'CIRCLE', title: '进山第一天' }]
+  posts.mockResolvedValue({ code: 200, message: '', data: { contentList } })
+  const { host } = await mount(MotoFocusList)
+  await expect.poll(() => host.textContent).toMatch(/远山.*进山第一天/)
+
+  for (const call of [posts, riders]) call.mockClear().mockRejectedValue(new Error('lost'))
+  pull(host.querySelector('.scroller p')!, { y: 260 })
+  await expect.poll(() => [posts, riders].map((call) => call.mock.calls.length)).toEqual([1, 1])
+  await expect.poll(() => host.textContent).toMatch(/远山.*进山第一天/)
 })

@@ -4,7 +4,7 @@ import { $openApi } from '@/api/open_api'
 import Exclusive from '@/components/home/moto-home-exclusive.vue'
 import MutedPlayer from '@/components/article/video/muted-player.vue'
 import type { ContentCard } from '@/types/card'
-import { mount } from './mount'
+import { mount, pull } from './mount'
 
 const answer = <T>(data: T) => ({ code: 200, message: '', data })
 const card = (id: number, title: string, pictures = 0): ContentCard => ({
@@ -41,6 +41,13 @@ test('the strips stay while the kind of the rows below changes', async () => {
   ])
   expect(host.textContent).toMatch(/新片1.*筹备中.*一张图/)
   expect(host.textContent).not.toMatch(/RECOMMEND|ARTICLE_VIDEO|两张图/)
+
+  // A refresh that fails leaves what stood.
+  ask.mockClear().mockRejectedValue(new Error('lost'))
+  pull(host.querySelector('.title')!, { y: 260 })
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(1))
+  await vi.waitFor(() => expect(host.textContent).toMatch(/新片1.*ARTICLE一/))
+  expect(key('资讯').ariaSelected).toBe('true')
 })
 
 test('the small player takes the smallest encoding, and of two alike the later one', async () => {

@@ -42,3 +42,15 @@ export async function mount(
   await nextTick()
   return { page, host: root.querySelector<HTMLElement>('[data-route="pages/common/report"]')! }
 }
+
+/** Moves a finger so many px over an element, and lifts it. */
+export function pull(target: Element, { x = 0, y = 0 }) {
+  const touch = (type: string, part: number) => {
+    const at = { clientX: 50 + x * part, clientY: 200 + y * part }
+    const touches = type === 'touchend' ? [] : [new Touch({ identifier: 1, target, ...at })]
+    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true, cancelable: true }))
+  }
+  touch('touchstart', 0)
+  for (const part of [0.3, 0.6, 1]) touch('touchmove', part)
+  touch('touchend', 1)
+}

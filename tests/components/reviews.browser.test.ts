@@ -80,6 +80,22 @@ test('a rating is shared with its exact score and its first picture', async () =
   })
 })
 
+test('a rating is shared without what it lacks, or while it is still to come', async () => {
+  const operate = vi.spyOn($openPage, 'openUserOperate').mockImplementation(() => {})
+  const share = (host: HTMLElement) => {
+    host.querySelector<HTMLElement>('[aria-label="更多"]')!.click()
+    return operate.mock.lastCall![0]
+  }
+  // Its author has deleted his account.
+  const host = await openDetail({ author: undefined, reviewScore: 8 })
+  const bare = { shareTitle: undefined, shareContent: '查看评分详情' }
+  expect(share(host)).toMatchObject(bare)
+
+  vi.spyOn($api, 'getMotorReviewDetailV2').mockReturnValue(new Promise(() => {}))
+  const { host: waiting } = await mount(ReviewDetail, {}, { id: '8' })
+  expect(share(waiting)).toMatchObject(bare)
+})
+
 const scores = (...values: number[]) =>
   values.map((score, i) => ({ itemName: ['外观', '动力', '操控', '价格', '质量'][i]!, score }))
 const ranked = (count: number) =>
