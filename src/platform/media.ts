@@ -1,3 +1,4 @@
+import type { Photo } from '@capacitor/camera'
 import { Capacitor } from '@capacitor/core'
 import { dataUrl, download } from './files'
 import { cancelled, failure, type Failure, type Result } from './phone_only'
@@ -29,15 +30,7 @@ export async function pickPictures(limit: number, source: MediaSource = 'album')
   }
 }
 
-async function readPhoto({
-  path,
-  webPath,
-  format,
-}: {
-  path?: string
-  webPath?: string
-  format: string
-}) {
+async function readPhoto({ path, webPath, format }: Pick<Photo, 'path' | 'webPath' | 'format'>) {
   const url = webPath!
   const blob = await (await fetch(url)).blob()
   const type = blob.type || `image/${format}`
