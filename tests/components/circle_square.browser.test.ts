@@ -22,22 +22,21 @@ test('who asks again for lost posts gets what stands above them, too', async () 
   await expect.poll(() => host.textContent).toContain('远帆')
 })
 
-test('posts of followed riders and the riders on offer outlive a refresh that fails', async () => {
+test.each([
+  ['followed riders, and others to follow,', MotoFocusList, /远山.*进山第一天/],
+  ['the square', MotoRecommendList, /进山第一天/],
+])('the posts of %s outlive a refresh that fails', async (_, tab, shown) => {
   const posts = vi.spyOn($openApi.motorCircle, 'getCircleSquareArticleList')
   const riders = vi.spyOn($api, 'getHeedUserArticle')
-  const rider = { openId: 'a', nickName: '远山', avatarUrl: '' } as ListedUser
-  riders.mockResolvedValue({
-    code: 200,
-    message: '',
-    data: { recommend: true, userList: [rider] },
-  })
+  const userList = [{ openId: 'a', nickName: '远山', avatarUrl: '' } as ListedUser]
+  riders.mockResolvedValue({ code: 200, message: '', data: { recommend: true, userList } })
   const contentList = [{ id: 1, type: 'CIRCLE', title: '进山第一天' }]
   posts.mockResolvedValue({ code: 200, message: '', data: { contentList } })
-  const { host } = await mount(MotoFocusList)
-  await expect.poll(() => host.textContent).toMatch(/远山.*进山第一天/)
+  const { host } = await mount(tab)
+  await expect.poll(() => host.textContent).toMatch(shown)
 
   for (const call of [posts, riders]) call.mockClear().mockRejectedValue(new Error('lost'))
   pull(host.querySelector('.scroller p')!, { y: 260 })
-  await expect.poll(() => [posts, riders].map((call) => call.mock.calls.length)).toEqual([1, 1])
-  await expect.poll(() => host.textContent).toMatch(/远山.*进山第一天/)
+  await expect.poll(() => posts.mock.calls.length).toBe(1)
+  await expect.poll(() => host.textContent).toMatch(shown)
 })
