@@ -145,8 +145,9 @@ test('goods go into the cart once, however often the key is tapped', async () =>
 
 test.each([
   ['were added to a line that was there', 3, 1],
+  ['were added, when the sheet has been opened anew since', 3, 1, true],
   ['never arrived', 2, 2],
-])('goods whose answer was lost and that %s', async (_, piecesAfter, calls) => {
+])('goods whose answer was lost and that %s', async (_, piecesAfter, calls, isReopened = false) => {
   setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
   const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
   list.mockResolvedValueOnce(cartWith(2)).mockResolvedValue(cartWith(piecesAfter))
@@ -156,6 +157,12 @@ test.each([
   const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
   await tap('加入购物车')
   await vi.waitFor(() => expect(feedback.toast?.text).toBe('网络连接失败'))
+  if (isReopened) {
+    props.isShow = false
+    await nextTick()
+    props.isShow = true
+    await nextTick()
+  }
   await tap('加入购物车')
   await vi.waitFor(() => expect(props.isShow).toBe(false))
   expect([add.mock.calls.length, added.mock.calls]).toEqual([calls, [[1]]])

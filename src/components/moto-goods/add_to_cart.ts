@@ -24,14 +24,17 @@ export function useAddToCart(isChoosing: () => boolean) {
     },
     { immediate: true },
   )
+  /** What the newest try began with: the cart is read anew when the rider chooses once more. */
+  let cartBeforeTry: typeof cartBefore
 
   return sendOnce<OrderGoods, Pick<ChangedCartLine, 'shoppingCarCount'>>({
     async send(line) {
-      await cartBefore
+      cartBeforeTry = cartBefore
+      await cartBeforeTry
       return addGoodsInShoppingCar({ ...line, isComputePrice: false })
     },
     async find({ skuCode }) {
-      const before = await cartBefore
+      const before = await cartBeforeTry
       return mapped(getShoppingCarGoodsList(), (cart) => {
         const hasArrived = before && piecesIn(cart, skuCode) > piecesIn(before, skuCode)
         return hasArrived ? { shoppingCarCount: cart.total } : undefined
