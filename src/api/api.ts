@@ -1,4 +1,4 @@
-import { refreshUserInfo, store, type PassShareCard } from '@/store'
+import { refreshUserInfo as keepUserInfo, store, type PassShareCard } from '@/store'
 import type { AppVersion, Banner, HotKey, ModelBanner } from '@/types/app'
 import type { ContentCard } from '@/types/card'
 import type { CircleData, CircleRow } from '@/types/circle'
@@ -272,7 +272,7 @@ async function reloadUserInfo() {
     const { code, data } = await send<UserInfo>('GET', 'user/userInfo')
     console.log('用户信息', { code, openId: data?.openId })
     // The answer may outlive the login that asked.
-    if (code === 200 && openId && store.userInfo.openId === openId) refreshUserInfo(data)
+    if (code === 200 && openId && store.userInfo.openId === openId) keepUserInfo(data)
   } catch (error) {
     console.log('login: request error', error)
   }

@@ -13,8 +13,11 @@ type LocalFile = string | Blob
 
 let count = 0
 
+const read = async (file: LocalFile) =>
+  typeof file === 'string' ? (await fetch(file)).blob() : file
+
 async function toFile(file: LocalFile) {
-  const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
+  const blob = await read(file)
   // Unique, since the server may take two files of one name for the same.
   const name = `${Date.now()}-${++count}.${blob.type.split('/')[1] ?? 'jpeg'}`
   return new File([blob], name, { type: blob.type })
@@ -41,7 +44,7 @@ const qualities = [
 const maxPixels = 16_000_000
 
 export async function compress(file: LocalFile): Promise<Blob> {
-  const blob = await toFile(file)
+  const blob = await read(file)
   const picture = await createImageBitmap(blob)
   const { width, height } = picture
   const target = width > height ? 2048 : 1440
@@ -66,15 +69,15 @@ export async function compress(file: LocalFile): Promise<Blob> {
 
 /**
  * Compresses and stores a picture; answers its address, '' when that failed. Never rejects.
- * A rider who is still on the page is told why the server refused it, or else `otherwise`, which
- * forms leave out: they mark the picture.
+ * A rider who is still on the page reads the server's reason or, where there is none, `otherwise`.
+ * Forms give no such text, since they mark the picture.
  */
 export async function uploadFilePromise(picture: LocalFile, otherwise = ''): Promise<string> {
   const page = topPage()
   let refusal: Answer | undefined
   try {
-    const filePath = await compress(picture)
-    const answer = await upload('common/imageUpload', { name: 'file', filePath })
+    const compressed = await compress(picture)
+    const answer = await upload('common/imageUpload', { name: 'file', filePath: compressed })
     if (answer.data?.url) return answer.data.url
     if (answer.code !== 200) refusal = answer
   } catch (error) {

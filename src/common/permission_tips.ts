@@ -20,7 +20,8 @@ const element = (style: string, ...content: (string | Node)[]) => {
 /** Says at the top of the screen why the system asks; answers what takes it away again. */
 export function showPermissionTips(names: string[]): () => void {
   const cards = names
-    .flatMap((name) => (tips[name] ? [tips[name]] : []))
+    .map((name) => tips[name])
+    .filter((tip) => tip !== undefined)
     .map(([heading, reason]) =>
       element(
         'margin-bottom:8px;padding:12px 16px;border-radius:12px;background:#fff;box-shadow:0 2px 12px #0003',

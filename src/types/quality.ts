@@ -45,6 +45,7 @@ export interface QualityContact {
 export interface QualityRecord extends QualityContact {
   /** 0 of a new one. */
   qualityId: number
+  /** 3 of a new one. */
   type: number
   /** Codes of `QUALITY_ISSUES` and `QUALITY_CLAIMS`, 0 for none yet. */
   reportIssue: number

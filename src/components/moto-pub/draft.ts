@@ -88,23 +88,23 @@ export function useDraft<State extends object>(
     fillForm({})
   })
 
-  function forgetPublished(publishedId: Id | null) {
+  function forgetPublished(sentUnder: Id | null) {
     forgetDraft(key())
     if (!draftId) return
     emit('pubDraftArticle', tab, draftId)
     // The server ends the draft under whose id the text went out, not one that it made meanwhile.
-    if (draftId !== publishedId) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+    if (draftId !== sentUnder) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
   }
   async function publishNow<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
     keepChanges()
     isEnded = true
     let isPublished = false
-    const publishedId = draftId
+    const sentUnder = draftId
     const release = withhold(key)
     try {
-      return await confirmed(post(publishedId), () => {
+      return await confirmed(post(sentUnder), () => {
         isPublished = true
-        forgetPublished(publishedId)
+        forgetPublished(sentUnder)
       })
     } finally {
       release()
@@ -112,9 +112,12 @@ export function useDraft<State extends object>(
       if (!isPublished) changed()
     }
   }
-  const publish = useAction(
-    ({ ask }, post: (draftId: Id | null) => Promise<Answer<any>>, refusal: string) =>
-      ask(publishNow(post), refusal),
+  /** Publishes under the draft's id and ends the draft. */
+  const publish: <R>(
+    post: (draftId: Id | null) => Promise<Answer<R>>,
+    refusal?: string,
+  ) => Promise<R | undefined> = useAction(
+    ({ ask }, post, refusal = '发布失败，请稍后再试') => ask(publishNow(post), refusal),
     { text: '发布中' },
   )
 
@@ -151,10 +154,6 @@ export function useDraft<State extends object>(
       isEnded = true
       forgetDraft(key())
     },
-    /** Publishes under the draft's id and ends the draft. */
-    publish: <R>(
-      post: (draftId: Id | null) => Promise<Answer<R>>,
-      refusal = '发布失败，请稍后再试',
-    ): Promise<R | undefined> => publish(post, refusal),
+    publish,
   }
 }

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { useAction } from '@/common/action'
-import { onBack, showModal, showToast, usePage } from '@/runtime'
+import { onBack, openPage, showModal, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { useDraft, type DraftOptions } from './draft'
 import { withhold } from './phone_drafts'
@@ -40,6 +40,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
   }
 
   onBack(() => {
+    // Published, thrown away or being saved: nothing is left to ask.
     if (draft.isEnded() || save.busy) return false
     if (options.stepBack()) return true
     if (!options.filled()) return false
@@ -47,5 +48,9 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     return true
   })
 
-  return { load: draft.load, publish: draft.publish }
+  return {
+    load: draft.load,
+    publish: draft.publish,
+    openDrafts: () => openPage('pages/article-pub/draft', { index: options.tab }),
+  }
 }

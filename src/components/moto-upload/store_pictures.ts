@@ -5,7 +5,10 @@ import type { PictureEntry } from '@/types/media'
 
 const failed = { status: 'failed', message: '上传失败' } as const
 
-/** Lets the rider add pictures to a form's list. Resolves when all are stored or have failed. */
+/**
+ * Lets the rider add pictures to a form's list. Once all are stored or have failed, answers whether he
+ * has chosen any.
+ */
 export async function storePictures(list: PictureEntry[], maxCount: number) {
   if (list.length >= maxCount) return false
   const files = await choosePictures(maxCount - list.length)

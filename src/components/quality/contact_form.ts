@@ -12,19 +12,15 @@ export const noContact = (): QualityContact => ({
 })
 
 /** Tells the rider what is missing; answers true, which the checks hand on. */
-export function missing(text: string, mask = false) {
-  showToast(text, { mask })
+export function missing(text: string, options?: Parameters<typeof showToast>[1]) {
+  showToast(text, options)
   return true
 }
 
-/**
- * Whether the licence is missing, or a way to reach the rider; he has then been told. Takes the
- * licence's address into `contact`.
- */
+/** Whether the licence is missing, or a way to reach the rider; he has then been told. */
 export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
   if (stillUploading(licence, '图片正在上传...')) return true
-  if (!licence.length) return missing('请上传行驶证图片', true)
-  contact.registerImage = licence[0]!.url!
+  if (!licence.length) return missing('请上传行驶证图片', { mask: true })
   if (!contact.userName) return missing('请填写联系人')
   if (!contact.phone) return missing('请填写手机号码')
   if (contact.phone.length !== 11) return missing('手机号码错误，请检查')

@@ -54,7 +54,7 @@ export function useQualityForm() {
     qualityName: nameOf(QUALITY_ISSUES, record.reportIssue),
     requestName: nameOf(QUALITY_CLAIMS, record.reportClaim),
   }))
-  const addresses = () =>
+  const pictureUrls = () =>
     pictures.value.flatMap(({ url, status }) => (status === 'success' ? url! : []))
 
   /** Takes over the fields that a report has, and no others. */
@@ -70,7 +70,7 @@ export function useQualityForm() {
       ...record,
       ...names.value,
       motorInfo: motorInfo.value,
-      imageList: addresses(),
+      imageList: pictureUrls(),
       imageUrlList: pictures.value,
       registerImageUrl: licence.value,
     }),
@@ -97,7 +97,7 @@ export function useQualityForm() {
     if (!hasChosen) takeModel(model!)
   })
   async function chooseModel() {
-    const model = await openFor('pages/moto-select/base', 'select_model', { mode: '' })
+    const model = await openFor('pages/moto-select/base', 'select_model')
     if (model) takeModel(model)
   }
   function takeModel(model: Model) {
@@ -131,7 +131,7 @@ export function useQualityForm() {
     if (!title) return missing('忘记写标题了哦')
     if (title.length < 3) return missing('标题字数不能少于3个')
     if (stillUploading(pictures.value)) return true
-    if (!pictures.value.length) return missing('请上传至少一张图片', true)
+    if (!pictures.value.length) return missing('请上传至少一张图片', { mask: true })
     if (!content) return missing('请填写反馈内容')
     if (content.length < 30) return missing('内容字数不能少于30个')
     if (content.length > 300) return missing('内容字数不能大于300个')
@@ -153,8 +153,9 @@ export function useQualityForm() {
       stored.title === sent.title && stored.content === sent.content,
   })
   async function publish() {
+    record.registerImage = licence.value[0]!.url!
     const published = await draft.publish(
-      (draftId) => send({ ...record, imageUrlList: addresses(), draftId }),
+      (draftId) => send({ ...record, imageUrlList: pictureUrls(), draftId }),
       '网络错误，请稍后再试',
     )
     if (published) void showPublished(page, 'pages/article-detail/quality', published.qualityId)
@@ -167,6 +168,7 @@ export function useQualityForm() {
     licence,
     step,
     names,
+    openDrafts: draft.openDrafts,
     /** Anything at all has been entered. */
     started: computed(() => {
       const { reportIssue, reportClaim, title, content, userName, phone, wxNumber, address } =
