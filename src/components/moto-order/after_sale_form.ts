@@ -70,7 +70,7 @@ export function useAfterSaleForm() {
   const submit = useAction(async ({ ask, wait }) => {
     const fault = findFault()
     if (fault) return showToast(fault)
-    const form = {
+    const application = {
       afterSaleSubList: goodsList.map(({ line, form }) => ({
         afterSaleDesc: form.afterSaleDesc,
         afterSaleImages: form.afterSaleImages.map(({ url }) => url!),
@@ -87,7 +87,7 @@ export function useAfterSaleForm() {
       emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
       emit('ORDER_DETAIL_AFTER_SALE_APPLY', orderNumber!)
     }
-    const serviceNumber = await ask(confirmed(apply(form), tell))
+    const serviceNumber = await ask(confirmed(apply(application), tell))
     showToast('提交成功')
     await wait(200)
     if (serviceNumber)
