@@ -13,7 +13,7 @@ export const couponNames: Record<number, string> = {
   4: '抵扣券',
 }
 
-/** What a coupon is worth, as it reads; an exchange coupon names no amount. */
+/** What a coupon is worth, as it reads; a deduction coupon names no amount. */
 export function couponValue({ couponType, discount = 0, withPrice }: CouponData) {
   if (couponType === 3) return { amount: String(sum(100, -discount) / 10), unit: '折' }
   if (couponType !== 1 && couponType !== 2) return {}

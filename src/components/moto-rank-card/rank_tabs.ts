@@ -9,9 +9,9 @@ export interface RankPace {
 }
 
 interface Start {
-  tab?: number
-  /** What is chosen on the tab that is shown first. */
-  choice?: number
+  firstTab?: number
+  /** What is chosen on that tab at first. */
+  firstChoice?: number
 }
 
 const until = (isTrue: () => boolean) =>
@@ -21,15 +21,19 @@ const until = (isTrue: () => boolean) =>
   })
 
 /** The tabs of a ranking, each with a choice of its own; `reload` empties the current list. */
-export function useRankTabs(reload: () => void, { tab = 0, choice = 0 }: Start, pace: RankPace) {
-  const current = shallowRef(tab)
-  const choices = shallowReactive<Record<number, number>>({ [tab]: choice })
+export function useRankTabs(
+  reload: () => void,
+  { firstTab = 0, firstChoice = 0 }: Start,
+  pace: RankPace,
+) {
+  const current = shallowRef(firstTab)
+  const choices = shallowReactive<Record<number, number>>({ [firstTab]: firstChoice })
   const choiceOf = (index: number) => choices[index] ?? 0
   /** How often the rider has chosen on each tab. */
   const choiceCounts: Record<number, number> = {}
 
   /** The tab on which the rider has last stayed. */
-  const visitedTab = shallowRef(tab)
+  const visitedTab = shallowRef(firstTab)
   watch(current, (index, _, onCleanup) => {
     const timer = setTimeout(() => (visitedTab.value = index), pace.tab)
     onCleanup(() => clearTimeout(timer))

@@ -9,7 +9,7 @@ export function useMemberEditor() {
 }
 
 /** What riders can add to the map. */
-export function usePubRoutes() {
+export function useMapEntries() {
   const openEditor = useMemberEditor()
   return [
     {
