@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
@@ -10,7 +10,9 @@ import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
 import { emit } from '@/runtime'
+import { setLogin, setLogout } from '@/store'
 import type { ImMessage } from '@/types/chat'
+import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
 vi.mock('@/platform/messaging', () => ({ createMessagingClient: vi.fn() }))
@@ -59,6 +61,7 @@ const page = (messageList: ImMessage[], nextReqMessageID = '') => ({
   data: { messageList, nextReqMessageID, isCompleted: !nextReqMessageID },
 })
 
+afterEach(setLogout)
 beforeEach(async () => {
   vi.spyOn($api, 'getSomeUserInfo').mockRejectedValue(new Error())
   vi.spyOn($openApi.motorCommon, 'getUserCpInfo').mockRejectedValue(new Error())
@@ -120,6 +123,23 @@ test('older pages come above, a new message redraws no other, and each stands on
   emit('newMessageC2Clin', message)
   await vi.waitFor(() => expect(bubbles()).toHaveLength(36))
   expect(drawn.mock.calls.length).toBeLessThanOrEqual(1)
+})
+
+test('an older page that was lost comes as soon as the line is back', async () => {
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+  const newest = Array.from({ length: 15 }, (_, i) => text(`新${i}`))
+  client.getMessageList
+    .mockResolvedValueOnce(page(newest, 'before'))
+    .mockRejectedValueOnce(new Error())
+    .mockResolvedValue(page([text('旧')]))
+  const { host, bubbles } = await openChat()
+  await vi.waitFor(() => expect(bubbles()).toHaveLength(15))
+  const scroller = host.querySelector('.scroller')!
+  scroller.scrollTop = -scroller.scrollHeight
+  await vi.waitFor(() => expect(host.textContent).toContain('加载失败'))
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(bubbles()[0]!.textContent).toContain('旧'))
+  expect(host.textContent).not.toContain('加载失败')
 })
 
 test('a text that could not be sent comes back, and nothing but a text is sent', async () => {

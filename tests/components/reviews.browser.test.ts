@@ -152,6 +152,19 @@ test('a model lacks ratings only once that is known', async () => {
   await expect.poll(() => host.textContent).toContain('缺少评分')
 })
 
+test("a model's ratings are shared without what its record lacks", async () => {
+  vi.spyOn($api, 'getMotorReviewInfoV2').mockResolvedValue(ok({ motorModelInfo: {} }))
+  vi.spyOn($api, 'getMotorReviewV2').mockResolvedValue(ok({ contentList: [], total: 0 }))
+  const operate = vi.spyOn($openPage, 'openUserOperate').mockImplementation(() => {})
+  const { host } = await mount(ReviewCentre, {}, { id: '101' })
+  const key = await vi.waitFor(
+    () => host.querySelector<HTMLElement>('[aria-label=share]') ?? expect.fail(),
+  )
+  key.click()
+  const { shareTitle, shareImageUrl } = operate.mock.lastCall![0]
+  expect([shareTitle, shareImageUrl]).toEqual(['Quorvel车型评分中心', undefined])
+})
+
 test('the count follows the filter, and the chosen one asks anew', async () => {
   const { host, list } = await openCentre({ currMotorReview: null })
   await expect.poll(() => host.textContent).toContain('全部评分(45)')

@@ -72,15 +72,15 @@ export function useChat(conversationID: string) {
 
   const key = `${store.userInfo.openId} ${conversationID}`
   const text = computed({ get: () => unsent[key] ?? '', set: (typed) => (unsent[key] = typed) })
-  /** Refused texts that stand in the field, in the order in which they were sent. */
-  let refusedBefore = ''
+  /** The refused texts with which the field begins, in the order in which they were sent. */
+  let givenBack = ''
   /** Puts a refused text behind the earlier ones, in front of what he has typed since. */
   function giveBack(refused: string) {
-    const areStillThere = text.value.startsWith(refusedBefore)
-    if (!areStillThere) refusedBefore = ''
-    const typedSince = text.value.slice(refusedBefore.length).trimStart()
-    refusedBefore = joined(refusedBefore, refused)
-    text.value = joined(refusedBefore, typedSince)
+    // He may have sent or changed the earlier ones.
+    if (!text.value.startsWith(givenBack)) givenBack = ''
+    const typedSince = text.value.slice(givenBack.length).trimStart()
+    givenBack = joined(givenBack, refused)
+    text.value = joined(givenBack, typedSince)
   }
 
   return {
@@ -100,7 +100,10 @@ export function useChat(conversationID: string) {
       async ({ ask }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
         const picked = await pickPictures(1, source)
-        if (!picked.ok) return picked.code === cancelled ? undefined : showToast('发送失败')
+        if (!picked.ok) {
+          if (picked.code !== cancelled) showToast('发送失败')
+          return
+        }
         const [picture] = picked.files
         if (!picture) return
         URL.revokeObjectURL(picture.url)

@@ -62,6 +62,7 @@ function openMessages(conversationID: string) {
     state.loading = true
     state.failed = false
     const { code, data } = await getMessageList(conversationID, cursor)
+    // The sign of waiting above the older messages stands long enough to be seen.
     if (code === 200 && state.started) await wait(500)
     state.loading = false
     state.failed = code !== 200
@@ -102,18 +103,17 @@ function openMessages(conversationID: string) {
 
 export type Messages = ReturnType<typeof openMessages>
 
-function startSharing(conversationID: string) {
+function openShared(conversationID: string) {
+  // Outlives the page that comes first, as long as another one shows the conversation.
   const scope = effectScope(true)
-  const messages = scope.run(() => openMessages(conversationID))!
-  const shared = { messages, scope, users: 0 }
-  sharedMessages.set(conversationID, shared)
-  return shared
+  return { messages: scope.run(() => openMessages(conversationID))!, scope, users: 0 }
 }
-const sharedMessages = new Map<string, ReturnType<typeof startSharing>>()
+const sharedMessages = new Map<string, ReturnType<typeof openShared>>()
 
 /** The messages of one conversation, the same for every page that shows it. */
 export function useMessages(conversationID: string): Messages {
-  const shared = sharedMessages.get(conversationID) ?? startSharing(conversationID)
+  const shared = sharedMessages.get(conversationID) ?? openShared(conversationID)
+  sharedMessages.set(conversationID, shared)
   shared.users++
   onScopeDispose(() => {
     shared.users--

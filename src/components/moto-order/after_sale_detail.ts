@@ -34,7 +34,7 @@ export function useAfterSaleDetail() {
     void openPage('pages/moto-order/order-aftersale-express-detail', {
       type: isOwn ? 'WAIT_SELLER_CONFIRM_GOODS' : 'SELLER_REFUSE_BUYER',
       expressId: parcel.expressId,
-      linkGoodsInfo: JSON.stringify({ goodsName, goodsCount, size, previewImageUrl, shopAddress }),
+      linkGoodsInfo: { goodsName, goodsCount, size, previewImageUrl, shopAddress },
     })
   }
   const openReturnForm = () =>

@@ -13,14 +13,7 @@ interface Acted extends OrderKey {
 /** What the editor of reviews is told of a line. */
 export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
   const { goodsName, previewImageUrl, goodsCount, size, orderSubId } = line
-  return JSON.stringify({
-    orderNumber,
-    goodsName,
-    previewImageUrl,
-    goodsCount,
-    size,
-    orderSubId,
-  })
+  return { orderNumber, goodsName, previewImageUrl, goodsCount, size, orderSubId }
 }
 
 export const openGoodsReview = (order: OrderKey, line: SubOrder) =>

@@ -18,7 +18,7 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
       $openApi.motorLib.getShareMotorConfigures({ modelId }),
       '分享失败',
     )
-    const motoData = JSON.stringify({
+    const motoData = {
       motorTestValueList,
       brandName,
       modelName,
@@ -28,7 +28,7 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
       modelImage,
       motorParams,
       motorShareConfigures,
-    })
+    }
     void openPage('pages/moto-lib/model-image-share', { motoData })
   })
   // All pages hear of it, after the pop-up has closed: the one in front had opened it.

@@ -44,7 +44,7 @@ export function openQuickAction(key: Key, modelId: number, model: MotorModelInfo
     linkGoods: () =>
       openPage('pages/moto-lib/model-link-goods-preview', {
         modelId,
-        motoData: JSON.stringify(model),
+        motoData: model,
       }),
   }
   void open[key]()

@@ -14,8 +14,4 @@ export interface PictureInfo {
 }
 
 export const openPicture = (info: PictureInfo) =>
-  openPage(
-    'pages/moto-lib/model-image-preview',
-    { info: JSON.stringify(info) },
-    { animation: 'slide-in-bottom' },
-  )
+  openPage('pages/moto-lib/model-image-preview', { info }, { animation: 'slide-in-bottom' })

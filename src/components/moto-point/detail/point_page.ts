@@ -101,8 +101,8 @@ export function usePointPage() {
     position.value = place
     void openPage('pages/moto-point/ponit-signin', {
       pointId,
-      pointLocation: JSON.stringify(place),
-      ponitData: JSON.stringify({ name: point.value.name, ...point.value.motorLocation }),
+      pointLocation: place,
+      ponitData: { name: point.value.name, ...point.value.motorLocation },
       ponitIsShow: true,
     })
   })
