@@ -1,6 +1,8 @@
 import { nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
+import { uploadFilePromise } from '@/api/upload'
+import { choosePictures } from '@/common/choose_pictures'
 import PopupOrderAfterSaleApply from '@/components/moto-order/popup-order-after-sale-apply.vue'
 import OrderAftersaleApply from '@/pages/moto-order/order-aftersale-apply.vue'
 import OrderAftersaleDetail from '@/pages/moto-order/order-aftersale-detail.vue'
@@ -8,6 +10,9 @@ import OrderReturnExpressForm from '@/pages/moto-order/order-return-express-form
 import { emit, goBack, on, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
+
+vi.mock('@/api/upload')
+vi.mock('@/common/choose_pictures')
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '' }
@@ -154,6 +159,27 @@ test('a refund goes out once, with the reason of each line and exactly what was 
     'ORDER_DETAIL_AFTER_SALE_APPLY 1790000000000100111',
   ])
   offs.forEach((off) => off())
+})
+
+test('a picture that is on its way or has failed holds the refund back, and says which', async () => {
+  const apply = vi.spyOn(api, 'applyAfterSales').mockReset()
+  vi.mocked(choosePictures).mockResolvedValue([{ url: '', file: new Blob() } as any])
+  let upload!: (address: string) => void
+  vi.mocked(uploadFilePromise).mockReturnValue(new Promise((resolve) => (upload = resolve)))
+  const { host } = await openForm({ goodsList: JSON.stringify([first]) })
+  await tap(host, '退款原因')
+  await tap(host, '其他')
+  await tap(host, '确认')
+
+  host.querySelector<HTMLElement>('.add')!.click()
+  await expect.poll(() => host.querySelector('.tile')?.textContent).toContain('上传中')
+  await tap(host, '提交申请')
+  expect(toast()).toBe('还有图片正在上传...')
+  upload('')
+  await expect.poll(() => host.querySelector('.tile')?.textContent).toContain('上传失败')
+  await tap(host, '提交申请')
+  expect(toast()).toBe('有未上传成功的图片，请上传成功后再重试')
+  expect(apply).not.toHaveBeenCalled()
 })
 
 const record = (status: string, more = {}, card = {}) => ({

@@ -50,9 +50,11 @@ export function useAfterSaleForm() {
   function findFault() {
     if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
     if (!isPhoneValidate.value) return noPhone
-    // A picture that failed may be the proof: it isn't left out unless the rider removes it.
     const pictures = goodsList.flatMap(({ form }) => form.afterSaleImages)
-    if (pictures.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
+    if (pictures.some(({ status }) => status === 'uploading')) return '还有图片正在上传...'
+    // One that failed may be the proof: it isn't left out unless the rider removes it.
+    if (pictures.some(({ status }) => status === 'failed'))
+      return '有未上传成功的图片，请上传成功后再重试'
   }
 
   const apply = sendOnce({
