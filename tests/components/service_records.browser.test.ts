@@ -4,7 +4,9 @@ import { $openApi } from '@/api/open_api'
 import { garageChanged } from '@/common/garage'
 import ServiceOrder from '@/pages/moto-order/order-service-detail.vue'
 import Records from '@/pages/moto-service/model-service-record.vue'
+import RecordDetail from '@/pages/moto-service/service-record-detail.vue'
 import { payByAlipay } from '@/platform/payment'
+import { topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -106,4 +108,18 @@ test('a closed order for work still tells how its price came about', async () =>
   await expect.poll(() => host.textContent).toContain('应付款')
   host.querySelector<HTMLElement>('.total button')!.click()
   await expect.poll(() => host.textContent).toContain('商品总价')
+})
+
+test('a record says that nothing was copied, and shows large a photo that is only kept small', async () => {
+  const record = { workOrderModel: { modelVin: 'VIN1' }, mileagePreviewImage: '/small.png' }
+  vi.spyOn($openApi.workOrder, 'getWorkOrderInfo').mockResolvedValue(ok(record))
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValue(new Error('denied'))
+  const { host } = await mount(RecordDetail, {}, { workOrderNumber: 'W1' })
+  await expect.poll(() => host.textContent).toContain('车架号VIN1')
+  host.querySelector<HTMLElement>('.facts button')!.click()
+  await expect.poll(() => feedback.toast?.text).toBe('复制失败')
+
+  host.querySelector<HTMLElement>('.strip button')!.click()
+  await expect.poll(() => topPage()!.route).toBe('pages/common/article-image-preview')
+  expect(topPage()!.query.imgList).toBe('["/small.png"]')
 })

@@ -1,6 +1,9 @@
 import type { CityInfo } from '@/catalogue'
 
-/** What the filters of riding points send: a field is absent while nothing was chosen for it. */
+/**
+ * What the filters of riding points send. From `isSticker` on the fields are absent until the rider
+ * confirms 综合筛选; what he leaves open there is sent as 0 or an empty text.
+ */
 export interface PointFilterSelection {
   cityData: CityInfo
   /** 1 nearest, 2 best, 3 most visited. */

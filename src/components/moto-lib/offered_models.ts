@@ -9,13 +9,13 @@ import type { GridModel } from './moto-model-grid4.vue'
 import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
 
 /** Popular models, shuffled once. */
-function useHotModels(index: number) {
+function useHotModels(recommended: number) {
   const { data, failed, retry, reload } = useAnswer(() =>
-    $openApi.motorLib.getRecommendModelV2({ index }),
+    $openApi.motorLib.getRecommendModelV2({ index: recommended }),
   )
   const models = ref<GridModel[]>([])
-  watch(data, (all) => (models.value = shuffled(all!).slice(0, 8)), { once: true })
-  return { name: '热门车型', models, failed, reload, chosen: retry }
+  watch(data, (all) => (models.value = shuffled(all!)), { once: true })
+  return { name: '热门车型', models, failed, reload, onChoose: retry }
 }
 
 function useFavourites() {
@@ -29,7 +29,7 @@ function useFavourites() {
     })),
   )
   const isEmpty = () => !!data.value && !models.value.length
-  return { name: '我的收藏', models, failed, reload, isEmpty, chosen: retry }
+  return { name: '我的收藏', models, failed, reload, isEmpty, onChoose: retry }
 }
 
 function useSeenModels() {
@@ -40,7 +40,7 @@ function useSeenModels() {
       modelImageUrl: modelImage,
     })),
   )
-  return { name: '历史浏览', models, chosen: reload }
+  return { name: '历史浏览', models, onChoose: reload }
 }
 
 interface Tab {
@@ -49,14 +49,14 @@ interface Tab {
   failed?: Loaded<unknown>['failed']
   reload?: () => unknown
   isEmpty?: () => boolean
-  chosen?: () => unknown
+  onChoose: () => unknown
 }
 
 /** Models in tabs: popular ones, and the rider's own. */
 export function useOfferedModels(kind: VehicleKind) {
-  const { index, isFull } = vehicleKinds[kind]
-  const tabs: Tab[] = [useHotModels(index)]
-  if (isFull) tabs.push(useFavourites(), useSeenModels())
+  const { recommended, hasOwnModels } = vehicleKinds[kind]
+  const tabs: Tab[] = [useHotModels(recommended)]
+  if (hasOwnModels) tabs.push(useFavourites(), useSeenModels())
   const current = ref(0)
   const tab = computed(() => tabs[current.value]!)
 
@@ -70,7 +70,7 @@ export function useOfferedModels(kind: VehicleKind) {
     isEmpty: computed(() => !!tab.value.isEmpty?.()),
     choose(place: number) {
       current.value = place
-      tab.value.chosen?.()
+      tab.value.onChoose()
     },
   }
 }

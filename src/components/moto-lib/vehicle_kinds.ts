@@ -2,20 +2,22 @@
 export const vehicleKinds = {
   fuel: {
     file: 'brandList',
-    /** Tells the server which models to recommend. */
-    index: 2,
+    /** By this number the server knows which models to recommend. */
+    recommended: 2,
     bannerType: 'MOTOR_LIB',
     letters: ['选', ...'ABCDEFGHJKLMNPQRSTUVWXYZ'],
-    /** The rider's own models beside the hot ones, and adverts. */
-    isFull: true,
+    /** Favourites and seen models beside the hot ones. */
+    hasOwnModels: true,
+    hasAdverts: true,
     brandQuery: {},
   },
   electric: {
     file: 'brandListEnergy',
-    index: 4,
+    recommended: 4,
     bannerType: 'MOTOR_LIB_ELECTRIC',
     letters: undefined,
-    isFull: false,
+    hasOwnModels: false,
+    hasAdverts: false,
     brandQuery: { type: 'ELECTRIC' },
   },
 } as const

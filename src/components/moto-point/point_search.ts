@@ -1,19 +1,22 @@
 import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { country } from '@/common/city_data'
 import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
 import type { PointFilterSelection } from '@/components/moto-filter/point_filter'
 import type { PageParams } from '@/components/moto-list/paging'
 
 const nearest = 1
+/** Until the filters have reported. */
+const unfiltered: PointFilterSelection = { cityData: country, select: 0 }
 
 interface Options {
-  /** Sent as latitude and longitude while the rider's position isn't known; without it neither is. */
-  nowhere?: null | 0
+  /** What is sent for latitude and longitude while they aren't known; without it they are left out. */
+  unknownPosition?: null | 0
 }
 
 /** A list of riding points around the rider, by keyword and by what the filters report. */
-export function usePointSearch({ nowhere }: Options = {}) {
+export function usePointSearch({ unknownPosition }: Options = {}) {
   const position = shallowRef<{ latitude: number; longitude: number }>()
   const filter = shallowRef<PointFilterSelection>()
   const keyword = shallowRef<string>()
@@ -30,14 +33,14 @@ export function usePointSearch({ nowhere }: Options = {}) {
 
   /** What a list or a map of points asks for. */
   async function request(page: PageParams, more: object = {}) {
-    const { cityData, ...choice } = filter.value ?? { select: 0 }
+    const { cityData, ...choice } = filter.value ?? unfiltered
     // The permission may have come since.
     if (choice.select === nearest && !wasAllowed) await locate()
     return {
       ...page,
-      ...(position.value ?? { latitude: nowhere, longitude: nowhere }),
+      ...(position.value ?? { latitude: unknownPosition, longitude: unknownPosition }),
       ...choice,
-      adcode: cityData?.adcode ?? '000000',
+      adcode: cityData.adcode,
       keyword: keyword.value,
       ...more,
     }
