@@ -1,4 +1,10 @@
-import { pickPictures, pickVideo, type MediaSource, type PickedFile } from '@/platform/media'
+import {
+  pickPictures,
+  pickVideo,
+  type MediaSource,
+  type Picked,
+  type PickedFile,
+} from '@/platform/media'
 import { checkPermission, requestPermissions } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
@@ -6,7 +12,7 @@ import { $permission } from './permission'
 
 const sources = ['camera', 'album'] as const
 
-async function choose(pick: (source: MediaSource) => ReturnType<typeof pickVideo>) {
+async function choose(pick: (source: MediaSource) => Promise<Picked>) {
   const source = sources[await showActionSheet(['拍摄', '从相册选择'])]
   if (!source) return []
   const result = await pick(source)

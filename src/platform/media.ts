@@ -11,7 +11,7 @@ export interface PickedFile {
   /** Where the phone keeps the file; absent in a browser. */
   path?: string
 }
-type Picked = Result<{ files: PickedFile[] }>
+export type Picked = Result<{ files: PickedFile[] }>
 export type MediaSource = 'album' | 'camera'
 
 /** Up to `limit` pictures from the album, or one from the camera, at full size. */
