@@ -12,7 +12,7 @@ export function playService(): MessagingClient {
   let loggingIn = false
   let ready = false
   /** This client's name at the server, a new one for every login. */
-  let window = ''
+  let session = ''
 
   function tell<E extends keyof MessagingEvents>(name: E, data: MessagingEvents[E]) {
     for (const handler of handlers.get(name) ?? []) {
@@ -28,7 +28,7 @@ export function playService(): MessagingClient {
     const response = await fetch(`/api/im/${call}`, {
       method: 'POST',
       headers: { token: userSig, 'content-type': 'application/json' },
-      body: JSON.stringify({ ...body, window }),
+      body: JSON.stringify({ ...body, window: session }),
     })
     const { code, message, data } = await response.json()
     if (code !== 200) throw refusal(code, message)
@@ -44,7 +44,7 @@ export function playService(): MessagingClient {
 
   function end() {
     user = ''
-    window = ''
+    session = ''
     ready = false
   }
 
@@ -52,17 +52,17 @@ export function playService(): MessagingClient {
   async function listen(own: string) {
     let after = 0
     let connected = true
-    while (window === own) {
+    while (session === own) {
       try {
         const { data } = await ask('events', { after })
-        if (window !== own) return
+        if (session !== own) return
         if (!connected) tell('netStateChange', { state: 'connected' })
         connected = true
         after = data.last
         for (const event of data.events) tell(event.name, event.data)
         if (data.events.some(({ name }: { name: string }) => name === 'kickedOut')) end()
       } catch (error) {
-        if (window !== own) return
+        if (session !== own) return
         const { code } = error as { code?: number }
         if (code === 402) {
           end()
@@ -109,7 +109,7 @@ export function playService(): MessagingClient {
       if (user) return { data: { repeatLogin: true } }
       loggingIn = true
       userSig = signature
-      window = crypto.randomUUID()
+      session = crypto.randomUUID()
       try {
         await ask('login', { userID })
       } catch (error) {
@@ -120,7 +120,7 @@ export function playService(): MessagingClient {
       }
       user = userID
       ready = true
-      void listen(window)
+      void listen(session)
       queueMicrotask(() => tell('sdkStateReady', undefined))
       return { data: {} }
     },
