@@ -213,6 +213,29 @@ test.each([
   expect(host.textContent).not.toContain(key)
 })
 
+test('a question that customer service offers is asked once while it is on its way', async () => {
+  const menu = {
+    subtype: 'welcome_msg',
+    content: { title: '菜单', items: [{ content: '物流？' }] },
+  }
+  client.getMessageList.mockResolvedValue(page([card(menu)]))
+  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Cservice' })
+  await expect.poll(() => host.querySelector('.menu button')).toBeTruthy()
+  const question = host.querySelector<HTMLElement>('.menu button')!
+  client.sendMessage.mockClear()
+  let arrive!: () => void
+  client.sendMessage.mockImplementationOnce(async (message) => {
+    await new Promise<void>((resolve) => (arrive = resolve))
+    return { data: { message } }
+  })
+  question.click()
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(1)
+  question.click()
+  arrive()
+  await expect.poll(() => host.querySelector('.bubble.own')?.textContent).toBe('物流？')
+  expect(client.sendMessage).toHaveBeenCalledOnce()
+})
+
 test('the switch of a group moves only when the service has agreed', async () => {
   const tell = vi.spyOn($openApi.motorTeam, 'setTeamGroupBlockMsg').mockRejectedValue(new Error())
   const query = { groupId: 'G', memberCount: '1', messageRemindType: 'AcceptAndNotify' }
