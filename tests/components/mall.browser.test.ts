@@ -102,7 +102,7 @@ test('the mall asks again for a header that failed, and forgets the cart of who 
   login()
   const { host } = await mount(Mall)
   const badge = () => host.querySelector('.key b')?.textContent?.trim()
-  expect(header).toHaveBeenCalledTimes(1)
+  await vi.waitFor(() => expect(header).toHaveBeenCalledTimes(1))
   const away = async () => (await openPage('pages/common/setting/about')).close()
   await away()
   await expect.poll(() => storage.get('SHOPPING_CART_COUNT')).toBe(12)

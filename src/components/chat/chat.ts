@@ -46,13 +46,17 @@ export function useChat(conversationID: string) {
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
   const opened = useAnswer(async (): Promise<Answer<Opened>> => {
-    const answer = await getConversationProfile(conversationID)
+    const [answer, record] = await Promise.all([
+      getConversationProfile(conversationID),
+      type === 'C2C'
+        ? $api.getSomeUserInfo({ openId: receiver }).catch(() => undefined)
+        : undefined,
+    ])
     const conversation = answer.data
     const { userID: openId = '', nick: nickName = '' } = conversation?.userProfile ?? {}
     if (!openId) return { ...answer, data: { conversation } }
     // Accounts of the messaging service itself have no record at the server.
-    const peer = await $api.getSomeUserInfo({ openId }).catch(() => undefined)
-    const author = peer?.code === 200 ? peer.data : { openId, nickName }
+    const author = record?.code === 200 ? record.data : { openId, nickName }
     return { ...answer, data: { conversation, author } }
   })
 
