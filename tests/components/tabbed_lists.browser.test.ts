@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import TabbedLists from '@/components/moto-list/tabbed-lists.vue'
+import { emit } from '@/runtime'
 import { mount, settled } from './mount'
 
 test('each tab has a list of its own, asked for when it is first shown', async () => {
@@ -41,6 +42,21 @@ test('each tab has a list of its own, asked for when it is first shown', async (
   component.value.list.reload()
   await vi.waitFor(() => expect(rows()).toContain('我参加的 1'))
   expect(asked).toEqual(['我发布的 1/20', '我参加的 1/20', '我参加的 1/20'])
+})
+
+test('tabs come with the login, though the guest is refused only after it', async () => {
+  let refuse!: (answer: object) => void
+  const answers = [
+    new Promise<object>((resolve) => (refuse = resolve)),
+    { code: 200, data: [{ name: '我发布的' }] },
+  ]
+  const props = { tabs: async () => answers.shift(), fetch: async () => [{ id: 1 }], rowKey: 'id' }
+  const { host } = await mount({ render: () => h(TabbedLists as any, props, () => h('p', '一')) })
+  emit('login')
+  await expect.poll(() => host.querySelector('p')?.textContent).toBe('一')
+  refuse({ code: 406 })
+  await settled(() => host.getBoundingClientRect())
+  expect(host.textContent).not.toContain('点击重试')
 })
 
 test('a panel that only changes its place stays in sight, as it was', async () => {
