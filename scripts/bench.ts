@@ -91,7 +91,8 @@ async function measure(name: string, one: Case): Promise<Fact[]> {
       await opened.close()
     }
   const facts: Fact[] = []
-  console.log(`\n${name}: stands after ${Math.round(quick(stands.app))} ms`)
+  const bare = one.bare ? `, the bare page after ${Math.round(quick(stands.bare))}` : ''
+  console.log(`\n${name}: stands after ${Math.round(quick(stands.app))} ms${bare}`)
   const isCompared = isHome || one.times
   if (!isCompared && (one.page || one.reach))
     facts.push(['rows stand, ms after the tap', quick(stands.app), 200])

@@ -95,10 +95,13 @@ test('an account is deleted after ten seconds of thought, by one request', async
   await expect.poll(stackRoutes).toEqual([])
 })
 
-test('a wrong code leads back to the number; the next code waits for its minute', async () => {
+test.each([
+  ['wrong', () => Promise.resolve(answer(undefined, 500, '验证码错误')), '验证码错误'],
+  ['lost', () => Promise.reject(new CallFailure('lost')), '网络连接失败'],
+])('a %s code leads back to the number; the next waits for its minute', async (_, fail, said) => {
   storage.remove('sms-code')
-  const send = vi.spyOn($api, 'sendSMS').mockResolvedValue(answer(undefined))
-  const bind = vi.spyOn($api, 'bindPhone').mockResolvedValue(answer(undefined, 500, '验证码错误'))
+  const send = vi.spyOn($api, 'sendSMS').mockClear().mockResolvedValue(answer(undefined))
+  const bind = vi.spyOn($api, 'bindPhone').mockImplementation(fail)
   const { host } = await mount(BindPhone)
   type(host, 'input', '1380000000')
   tap(host, '获取验证码')
@@ -108,7 +111,7 @@ test('a wrong code leads back to the number; the next code waits for its minute'
   await expect.poll(() => host.textContent).toContain('验证码已发送至13800000009')
   expect(document.activeElement).toBe(host.querySelector('input'))
   type(host, 'input', '000000')
-  await expect.poll(toast).toContain('验证码错误')
+  await expect.poll(toast).toContain(said)
   expect(bind).toHaveBeenCalledWith({ phone: '13800000009', code: '000000' })
 
   await expect.poll(() => host.querySelector('input')?.value).toBe('13800000009')
