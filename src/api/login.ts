@@ -45,16 +45,16 @@ export function setLoginInfo(token: string, userInfo: UserInfo) {
 
 /** Resolves with the whole answer; rejects with it, or with false when nothing was sent. */
 export async function loginSMS(phoneNumber: string, code: string) {
-  const isNumber = phoneNumber.length === 11
-  if (!isNumber || code.length !== 6) {
-    showToast(isNumber ? '请输入正确的验证码' : '请输入正确的手机号')
+  const isNumberComplete = phoneNumber.length === 11
+  if (!isNumberComplete || code.length !== 6) {
+    showToast(isNumberComplete ? '请输入正确的验证码' : '请输入正确的手机号')
     return Promise.reject(false)
   }
   hideKeyboard()
   const done = showLoading('登录中...')
   const answer = await requestLogin('PHONE', { phoneNumber, code }).finally(done)
   if (answer.code !== 200) return Promise.reject(answer)
-  setLogin({ userInfo: answer.data, token: answer.data.token })
+  setLoginInfo(answer.data.token, answer.data)
   showToast('登录成功', { mask: true })
   return answer
 }

@@ -35,6 +35,7 @@ export function useCityLocate(
     const position = await getLocation()
     if (!position.ok) return
     const { latitude, longitude } = position
+    // The server takes them without their sign.
     const answer = await $api
       .getLocation({ latitude: Math.abs(latitude), longitude: Math.abs(longitude) })
       .catch(() => undefined)

@@ -72,14 +72,14 @@ test('the search follows what is typed at most twice a second; leaving it return
 })
 
 test.each([
-  ['refused', { code: 500, message: '', data: null as never }, false],
-  ['empty', answer(), true],
-])('an answer that is %s ends the waiting and marks nothing', async (_, given, ended) => {
+  ['refused', { code: 500, message: '', data: null as never }, { ended: false, failed: 'refused' }],
+  ['empty', answer(), { ended: true, failed: undefined }],
+])('an answer that is %s ends the waiting and marks nothing', async (_, given, end) => {
   const { call, picker } = open()
   call.mockResolvedValue(given)
   picker.onMoved(here)
   await later()
-  expect(picker.nearby).toMatchObject({ loading: false, rows: [], ended, failed: !ended })
+  expect(picker.nearby).toMatchObject({ loading: false, rows: [], ...end })
   expect(picker.selected.value).toBeUndefined()
 })
 
@@ -91,6 +91,6 @@ test('a lost answer is asked for again, around the same place', async () => {
   expect(picker.nearby).toMatchObject({ failed: 'lost', rows: [] })
   picker.nearby.retry()
   await later()
-  expect(picker.nearby.failed).toBe(false)
+  expect(picker.nearby.failed).toBeUndefined()
   expect(picker.selected.value).toMatchObject({ latitude: 31 })
 })

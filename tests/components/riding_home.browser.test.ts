@@ -111,6 +111,7 @@ test('the page of a play type shows the blocks that its city fills', async () =>
   await vi.waitFor(() => expect(stackRoutes()).toContain('pages/common/select-city'))
   emit('selectCity', chengdu)
   await vi.waitFor(() => expect(host.textContent).toContain('距你0km用户名'))
+  expect(host.querySelector('.poster')!.textContent).toContain('00.00')
   expect(titles()).toHaveLength(4)
   expect(ask.mock.lastCall).toEqual([{ adcode: '510100', pointClass: 1 }])
 })

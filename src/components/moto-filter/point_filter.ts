@@ -20,7 +20,7 @@ export interface PointFilterSelection {
 
 /** Chosen at the start. */
 export interface PointFilterPreset {
-  isSticker?: unknown
+  isSticker?: number
   /** One kind, 1 to 3. */
   pointType?: number | string
 }

@@ -1,5 +1,4 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import type { Failure } from '@/common/answer'
 import { retryLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import {
@@ -57,9 +56,8 @@ export function useFeed<Row extends object>(
   paging: ReturnType<typeof usePaging>,
   props: FeedOptions<Row>,
 ) {
-  const holder = shallowReactive<ListHolder<Row> & { failed: boolean | Failure }>({
+  const holder = shallowReactive<ListHolder<Row> & { failed?: 'lost' | 'refused' }>({
     data: [],
-    failed: false,
   })
   /** The first rows are on their way. A page that draws its own cells also draws the waiting. */
   const waiting = computed(
@@ -81,7 +79,7 @@ export function useFeed<Row extends object>(
     if (restoreState && props.clears) holder.data = []
     const params = paging.getParams(what !== 'more')
     asking = params
-    holder.failed = false
+    holder.failed = undefined
     stale.value = what === 'restart'
     let answer: Awaited<Fetched<Row>>
     let isLost = false
@@ -106,7 +104,7 @@ export function useFeed<Row extends object>(
       showToast(isLost ? '网络连接失败' : '加载失败')
     } else {
       if (what === 'restart') holder.data = []
-      holder.failed = isLost ? 'lost' : true
+      holder.failed = isLost ? 'lost' : 'refused'
     }
     paging.hideLoading()
   }
@@ -140,11 +138,10 @@ export function useFeed<Row extends object>(
   const remove = (keys: (string | number)[]) =>
     drop((row) => keys.includes(keyOf(row, props.rowKey)))
 
-  function missing() {
-    if (holder.failed === 'lost') return 'lost'
-    return holder.failed ? 'refused' : undefined
-  }
-  useSecondChance(missing, () => (holder.failed ? load() : renew()))
+  useSecondChance(
+    () => holder.failed,
+    () => (holder.failed ? load() : renew()),
+  )
   // Tab pages are for guests too. A call made within the event itself would still carry the login.
   if (usePage().isTab) on('logout', () => setTimeout(renew))
   on('delectArticle', (id, type) => {

@@ -22,13 +22,15 @@ export function usePointSearch({ unknownPosition }: Options = {}) {
   const keyword = shallowRef<string>()
 
   let wasAllowed = false
+  /** Answers whether the rider was found; where he wasn't, his last position stays. */
   async function locate() {
     const [allowed, found] = await Promise.all([
       $permission.judgePermissionLocation(),
       findPosition(),
     ])
     wasAllowed = allowed
-    position.value = found ?? position.value
+    if (found) position.value = found
+    return found !== undefined
   }
 
   /** What a list or a map of points asks for. */

@@ -1,13 +1,8 @@
 import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import type { Failure } from '@/common/answer'
 import { useSecondChance } from '@/common/second_chance'
+import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
-
-export interface Spot {
-  latitude: number
-  longitude: number
-}
 
 /** A list of places, of which one may be chosen. Only the newest request fills it. */
 export function usePlaceList() {
@@ -16,18 +11,19 @@ export function usePlaceList() {
     chosen: undefined as NearbyPlace | undefined,
     loading: false,
     ended: false,
-    failed: false as boolean | Failure,
+    failed: undefined as 'lost' | 'refused' | undefined,
     retry: () => {},
   })
   let newest = 0
 
-  function clear(loading = false) {
+  function clear({ loading = false } = {}) {
     newest++
-    Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: false })
+    Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: undefined })
   }
 
-  function fetch(around: Spot, rider: Spot, key?: string) {
+  function fetch(around: Coordinates, rider: Coordinates, key?: string) {
     const query = {
+      // The server takes these two without their sign.
       targetLatitude: Math.abs(around.latitude),
       targetLongitude: Math.abs(around.longitude),
       currentLatitude: rider.latitude,
@@ -39,15 +35,19 @@ export function usePlaceList() {
   }
 
   /** `own` is a first row that isn't from the server. */
-  async function load(around: Spot, rider: Spot, more: { key?: string; own?: NearbyPlace } = {}) {
-    clear(true)
+  async function load(
+    around: Coordinates,
+    rider: Coordinates,
+    more: { key?: string; own?: NearbyPlace } = {},
+  ) {
+    clear({ loading: true })
     const request = newest
     list.retry = () => void load(around, rider, more)
     const answer = await fetch(around, rider, more.key).catch(() => undefined)
     if (request !== newest) return
     list.loading = false
     if (answer?.code !== 200) {
-      list.failed = answer ? true : 'lost'
+      list.failed = answer ? 'refused' : 'lost'
       return
     }
     const places = answer.data ?? []
@@ -57,12 +57,12 @@ export function usePlaceList() {
     list.chosen = more.own
   }
 
-  function missing() {
-    if (list.failed === 'lost') return 'lost'
-    return list.failed ? 'refused' : undefined
-  }
-  useSecondChance(missing, () => {
-    if (list.failed) list.retry()
-  })
+  useSecondChance(
+    () => list.failed,
+    () => {
+      // After a login it asks for what stands, too; but the places are the same for all riders.
+      if (list.failed) list.retry()
+    },
+  )
   return { list, clear, load }
 }

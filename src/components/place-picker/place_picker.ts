@@ -1,31 +1,32 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { askPosition } from '@/common/position'
 import { pace } from '@/common/throttle'
+import type { Coordinates } from '@/platform/location'
 import { showToast } from '@/runtime'
 import type { NearbyPlace } from '@/types/place'
-import { usePlaceList, type Spot } from './place_list'
+import { usePlaceList } from './place_list'
 
 /** What the place picker does; `moveTo` moves its map. */
-export function usePlacePicker(moveTo: (place: Spot) => void) {
+export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   const nearby = usePlaceList()
   const found = usePlaceList()
   const searching = ref(false)
   const keyword = ref('')
   const failed = ref(false)
   /** Where the rider is; distances count from here. */
-  let rider: Spot | undefined
-  const center = shallowRef<Spot>()
+  let rider: Coordinates | undefined
+  const center = shallowRef<Coordinates>()
 
   const current = computed(() => (searching.value ? found.list : nearby.list))
   const selected = computed(() => current.value.chosen)
 
-  function loadAround(spot: Spot) {
+  function loadAround(spot: Coordinates) {
     center.value = spot
     const own = { name: '位置', address: '当前定位', distance: 0, distanceStr: '0m', ...spot }
     void nearby.load(spot, rider!, { own })
   }
 
-  function start(position: Spot) {
+  function start(position: Coordinates) {
     rider = position
     failed.value = false
     loadAround(position)
@@ -44,9 +45,9 @@ export function usePlacePicker(moveTo: (place: Spot) => void) {
 
   /** The pin has left the place that was marked. */
   function onMove() {
-    if (rider && !searching.value) nearby.clear(true)
+    if (rider && !searching.value) nearby.clear({ loading: true })
   }
-  function onMoved(spot: Spot) {
+  function onMoved(spot: Coordinates) {
     if (rider && !searching.value) loadAround(spot)
   }
 
@@ -64,7 +65,7 @@ export function usePlacePicker(moveTo: (place: Spot) => void) {
   })
   watch(keyword, () => {
     const hasKeyword = Boolean(keyword.value.trim())
-    found.clear(hasKeyword)
+    found.clear({ loading: hasKeyword })
     if (hasKeyword) search()
   })
 

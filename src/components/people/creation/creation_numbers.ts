@@ -20,7 +20,9 @@ export function useCreationNumbers() {
   const { data: numbers } = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
   const published = computed(() =>
     kinds.map(({ name, field, articleType }) => {
-      return { name, articleType, data: numbers.value ? numbers.value[field] : 0 }
+      // 0 only until the answer comes: what that leaves empty stays so.
+      const data = numbers.value ? numbers.value[field] : 0
+      return { name, articleType, data }
     }),
   )
   const received = computed(() =>
