@@ -11,12 +11,14 @@ const rich = {
   rankMapList: [{ name: '性能榜', rankValue: 3 }],
   motorTestValueList: named('0-400加速', '零百加速', '制动距离', '轮上马力', '最大G值'),
   motorParams: named('1', '2', '3', '4', '5', '6', '7'),
-  motorShareConfigures: [2, 46, 29, 6, 94, 18, 32, 26, 77].map((configureId) => ({ configureId })),
+  motorShareConfigures: [2, 46, 29, 6, 94, 18, 32, 26, 33, 3, 77].map((configureId) => ({
+    configureId,
+  })),
 }
 const poor = { brandName: 'K', modelName: 'C', motorTestValueList: named('续航里程') }
 
 test.each([
-  ['a well-known model', rich, ['2024款', '性能榜NO.3', '街车'], 3, 6, 8, [1, 2, 3, 5, 6, 7]],
+  ['a well-known model', rich, ['2024款', '性能榜NO.3', '街车'], 3, 6, 10, [1, 2, 3, 5, 6, 7, 9]],
   ['a model without tests', poor, [''], 0, 0, 0, []],
 ])('the poster of %s', async (_, model, tags, tests, params, equipment, dividers) => {
   const { host } = await mount(ModelImageShare, {}, { motoData: JSON.stringify(model) })

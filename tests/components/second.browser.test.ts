@@ -8,6 +8,7 @@ import SelectPlate from '@/components/second/select-plate.vue'
 import SellerContact from '@/components/second/seller-contact.vue'
 import { listing } from '@/components/second/listing'
 import { usePublishListing } from '@/components/second/publish_listing'
+import { useSecondForm } from '@/components/second/second_form'
 import SecondDetail from '@/pages/article-detail/second-detail.vue'
 import SecondArticle from '@/pages/article-pub/second-article.vue'
 import SecondSafe from '@/pages/common/modal/second-safe.vue'
@@ -165,6 +166,16 @@ test('an edited listing goes back whole, without the licence that was taken out'
   await tap('发布')
   await told('发布成功')
   expect(push.mock.calls[0]![0]).toMatchObject({ ...stored, registerImage: null })
+})
+
+test('a form that starts anew keeps nothing of the offer before', () => {
+  const form = useSecondForm()
+  const emptyOffer = form.build()
+  const unregistered = { ...stored, type: 2 }
+  form.fill(unregistered, { modelName: '烈风 500' })
+  form.restoreDraft({})
+  expect(form.build()).toEqual(emptyOffer)
+  expect(form.papers).toEqual({ 1: [], 2: [] })
 })
 
 test('a licence is no voucher', async () => {

@@ -23,18 +23,22 @@ const periods: Record<string, (today: Date) => string> = {
   按日热度: (today) => `${today.getFullYear()}年${day(today)}`,
 }
 
+function scoreTitle(className: string, rankType: string) {
+  if (rankType !== '全部') return `${className}${rankType}评分榜`
+  return className === '综合' ? '综合评分榜' : `${className}综合评分榜`
+}
+
 /** The two lines at the head of a ranking's poster. */
 export function posterTitles({ tab, rankType, motoClass }: Ranking, today: Date) {
-  const name = motoConst.MOTO_MODEL_CLASS[motoClass] ?? '综合'
-  const scores = rankType === '全部' ? '综合' : rankType
-  const period = tab === 0 ? (periods[rankType]?.(today) ?? '') : 'Quorvel'
-  const title = [
-    `${name}热门榜`,
-    `${name === scores ? '' : name}${scores}评分榜`,
-    `${name}实测${rankType}`,
+  const className = motoConst.MOTO_MODEL_CLASS[motoClass] ?? '综合'
+  const titles = [
+    `${className}热门榜`,
+    scoreTitle(className, rankType),
+    `${className}实测${rankType}`,
     '品牌热门榜',
-  ][tab]
-  return [`${period}${tab === 0 ? ' ' : ''}车型排行`, title ?? '']
+  ]
+  const source = tab === 0 ? `${periods[rankType]?.(today) ?? ''} ` : 'Quorvel'
+  return [`${source}车型排行`, titles[tab] ?? '']
 }
 
 /** 25年3月21日 */

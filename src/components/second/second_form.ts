@@ -28,6 +28,7 @@ export interface SecondDraft {
 const services = ['包过户', '可小刀', '随时看车', '送改件', '无倒无摔']
 
 const emptyForm = (): SecondForm => ({
+  secondId: undefined,
   adcode: null,
   cityName: null,
   context: '',
@@ -96,20 +97,22 @@ export function useSecondForm() {
     secondReq.serviceList = selectService.filter(({ selectd }) => selectd).map(({ id }) => id)
   }
 
-  function emptyFieldOf(fields: Field[]) {
-    const field = fields.find(([key]) => (secondReq[key] ?? '') === '')
-    return field && `${field[1]}未填写`
+  function emptyFieldFault(fields: Field[]) {
+    const emptyField = fields.find(([key]) => (secondReq[key] ?? '') === '')
+    if (!emptyField) return
+    const [, label] = emptyField
+    return `${label}未填写`
   }
   /** What is still wrong with the first step, in the words for the seller. */
   function vehicleFault() {
     if (!modelImageList.length) return '请上传车辆图片'
     if (!modelImageList.every(isStored)) return waitForPictures
-    return emptyFieldOf(vehicleFields)
+    return emptyFieldFault(vehicleFields)
   }
   /** The same for the second step. */
   function papersFault() {
-    const emptyField = emptyFieldOf(papersFields[secondReq.type]!)
-    if (emptyField) return emptyField
+    const fault = emptyFieldFault(papersFields[secondReq.type]!)
+    if (fault) return fault
     const pictures = papers[secondReq.type]!
     if (secondReq.type === withoutPlate && !pictures.length) return '请上传购车凭证'
     if (!pictures.every(isStored)) return waitForPictures
@@ -138,9 +141,10 @@ export function useSecondForm() {
     selectService,
   })
   function restoreDraft(draft: Partial<SecondDraft>) {
-    Object.assign(secondReq, draft.secondReq)
+    Object.assign(secondReq, emptyForm(), draft.secondReq)
     modelInfo.value = draft.modelInfo ?? {}
     modelImageList.splice(0, Infinity, ...restorePictures(draft.modelImageList))
+    Object.assign(papers, { [withPlate]: [], [withoutPlate]: [] })
     papers[secondReq.type] = restorePictures(draft.registerImageList)
     const chosen = (draft.selectService ?? []).filter(({ selectd }) => selectd).map(({ id }) => id)
     for (const service of selectService) service.selectd = chosen.includes(service.id)
