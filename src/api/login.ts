@@ -133,7 +133,8 @@ export async function uniLogin() {
   const page = topPage()
   const carrier = await univerify.login(look)
   if (!carrier.ok) {
-    if (!tellMissing(carrier) && carrier.code === 30002) showToast('登录失败')
+    if (carrier.code === 30002) showToast('登录失败')
+    else tellMissing(carrier)
     return
   }
   const { accessToken, openId } = carrier

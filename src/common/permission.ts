@@ -24,7 +24,7 @@ async function judgePermissionLocation(handlers: { success?: () => void; fail?: 
   return allowed
 }
 
-/** Whether location was allowed when a page last asked. */
+/** Whether a page has found location allowed so far. */
 const allowedBefore = new WeakMap<Page, boolean>()
 
 /**

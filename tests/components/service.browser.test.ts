@@ -145,7 +145,7 @@ test('a part that was replaced is on offer again, though another project still h
 
 test('each of two quick searches answers the store', async () => {
   const { find } = useNearestStore()
-  const found = await Promise.all([find(false), find(false)])
+  const found = await Promise.all([find({ nearby: false }), find({ nearby: false })])
   expect(found.map((store) => store?.serviceShopId)).toEqual([7, 7])
 })
 

@@ -1,6 +1,6 @@
-import { onScopeDispose, shallowRef, watch } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 
-/** A number that counts up from 0 to each new total, and ends on it. */
+/** A number that counts up from 0 to the total, and ends on it, each time that it is started. */
 export function useCountUp(total: () => number, ms = 1000) {
   const shown = shallowRef(0)
   let startedAt = 0
@@ -15,7 +15,6 @@ export function useCountUp(total: () => number, ms = 1000) {
     startedAt = performance.now()
     step()
   }
-  watch(total, start, { immediate: true })
   onScopeDispose(() => cancelAnimationFrame(frame))
   return { shown, start }
 }

@@ -13,10 +13,10 @@ export function useNearestStore() {
   /** Searches and choices so far: only the newest counts. */
   let changes = 0
 
-  /** Throws when there is no answer. */
-  async function find(mayLocate = true) {
+  /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */
+  async function find({ nearby = true } = {}) {
     const search = ++changes
-    const position = mayLocate ? await findPosition() : undefined
+    const position = nearby ? await findPosition() : undefined
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,

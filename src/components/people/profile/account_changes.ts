@@ -33,7 +33,8 @@ export function useAccountChanges() {
       if (store.userInfo.wxLogin) return showToast('已绑定微信')
       const wechat = await wait(wechatLogin())
       if (!wechat.ok) {
-        if (!tellMissing(wechat) && wechat.code === cancelled) showToast('取消绑定微信')
+        if (wechat.code === cancelled) showToast('取消绑定微信')
+        else tellMissing(wechat)
         return
       }
       const { accessToken, openId } = wechat
