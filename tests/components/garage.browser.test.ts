@@ -173,10 +173,10 @@ test('a vehicle that could not be loaded is asked for again before it can be cha
   const entry = { ...model, registerNumber: '浙AD60718', modelVin: 'X', registerImage: 'stored' }
   const ask = vi.spyOn($api, 'getEditMotorCert').mockRejectedValueOnce(new Error('lost'))
   const { form } = await ownerForm({ motorCertId: '9' })
-  await vi.waitFor(() => expect(form.stored.failed.value).toBe('lost'))
+  await vi.waitFor(() => expect(form.storedVehicle.failed.value).toBe('lost'))
   expect(form.isReady.value).toBe(false)
   ask.mockResolvedValueOnce(ok(entry))
-  await form.stored.reload()
+  await form.storedVehicle.reload()
   await vi.waitFor(() => expect(form.isReady.value).toBe(true))
   await form.onSubmit()
   expect(save.mock.lastCall).toEqual([

@@ -20,7 +20,10 @@ function greet({ cpStatus, session, message }: RiderMatch) {
   void sendMessageBase(createTextMessage(openId, 'C2C', message))
 }
 
-/** Looks for a rider nearby. It ends with the page, or the next visit would cost a second match. */
+/**
+ * Looks for a rider nearby. A rider who leaves before the server is asked keeps his match: he has only
+ * a few a day. The pauses let him see the search.
+ */
 export function useRiderMatch() {
   const page = usePage()
   const state = ref<State>('matching')
@@ -32,11 +35,11 @@ export function useRiderMatch() {
   onScopeDispose(() => timers.forEach(clearTimeout))
 
   /** Settles once the rider looks at the page. */
-  const untilShown = async () =>
-    page.shown ||
-    new Promise<unknown>((resolve) =>
-      watch(() => page.shown, resolve, { once: true, flush: 'sync' }),
-    )
+  const untilShown = () =>
+    new Promise<boolean>((resolve) => {
+      if (page.shown) resolve(true)
+      else watch(() => page.shown, resolve, { once: true })
+    })
 
   async function match({ wait }: Steps) {
     for (const slot of arrived.value.keys()) {

@@ -11,7 +11,7 @@ import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ReviewItem, ReviewRecord } from '@/types/review'
 import {
-  editedItems,
+  draftItems,
   publishedItems,
   scoredSides,
   textItems,
@@ -108,7 +108,7 @@ export function useReviewForm() {
       const now = new Date()
       form.usageTimeDate = monthText(new Date(now.getFullYear(), now.getMonth() - usageTime))
     }
-    const items = editedItems(review.reviewItemList)
+    const items = draftItems(review.reviewItemList)
     form.reviewItemList = scoredSides(items)
     form.reviewOtherItemList = textItems(items)
     void givenVersion.load(review.motorId)

@@ -56,7 +56,7 @@ export const textItems = (kept: Kept<TextItem> = []) =>
   texts.map((text): TextItem => ({ ...text, context: find(kept, text.itemClass)?.context ?? '' }))
 
 /** What a published rating holds, as a draft would. */
-export const editedItems = (items: readonly ReviewItem[]) =>
+export const draftItems = (items: readonly ReviewItem[]) =>
   items.map(({ itemClass, score, contextList = [] }) => ({
     itemClass,
     score,

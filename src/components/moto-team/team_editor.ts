@@ -145,6 +145,7 @@ export function useTeamEditor() {
         if (id) emit('teamChanged', id)
       })
       const { teamId } = await ask(sent)
+      // The notice stays long enough to be read.
       await wait(1000)
       await showPublished(page, 'pages/article-detail/team-detail', teamId)
     },

@@ -16,12 +16,13 @@ export const readRoute = (polyline = '') =>
   })
 
 /** How far a place is from the rider. */
-export function distanceText({ distanceStr, distanceTime }: TeamPlace) {
+export function distanceText({ distanceStr, distanceTime }: TeamPlace = {}) {
   const distance = distanceStr ? `距你${distanceStr}` : '暂无数据'
-  const isTimed = (distanceTime ?? '') !== ''
-  const minutes = isTimed ? Number(distanceTime) : NaN
-  if (minutes === 0) return `${distance} 骑行时间<1分钟`
-  return minutes > 0 ? `${distance} 骑行时间约${minutes}分钟` : distance
+  const isTimeKnown = (distanceTime ?? '') !== ''
+  if (!isTimeKnown) return distance
+  const minutes = Number(distanceTime)
+  if (minutes > 0) return `${distance} 骑行时间约${minutes}分钟`
+  return minutes === 0 ? `${distance} 骑行时间<1分钟` : distance
 }
 
 /** What the map of a riding team shows. */

@@ -29,6 +29,7 @@ export async function downloadManual(address: string, page?: Page) {
     const blob = await download(address).catch(() => undefined)
     if (!blob) return showToast('下载失败')
     path = await saveDocument(blob, nameOf(address))
+    // The notice stays long enough to be read.
     await wait(1000)
   } catch {
     return showToast('保存文件失败')

@@ -21,11 +21,11 @@ export function useOwnerForm() {
   const vinNumber = ref('')
   const showAddLicence = ref(false)
 
-  const stored = useChoice(() => $api.getEditMotorCert({ motorCertId }))
+  const storedVehicle = useChoice(() => $api.getEditMotorCert({ motorCertId }))
   /** A form that isn't filled yet would overwrite the vehicle. */
   const isReady = ref(!motorCertId)
   watch(
-    stored.data,
+    storedVehicle.data,
     (data) => {
       const { modelId, brandName, modelName, registerNumber, modelVin, registerImage: url } = data!
       modelInfo.value = { modelId, brandName, modelName }
@@ -36,7 +36,7 @@ export function useOwnerForm() {
     },
     { once: true },
   )
-  if (motorCertId) void stored.load()
+  if (motorCertId) void storedVehicle.load()
 
   const licence = useChoice((imageUrl: string) =>
     $openApi.common.getDrivingLicenseOcr({ imageUrl }),
@@ -46,7 +46,8 @@ export function useOwnerForm() {
     const [photo] = registerImage.value
     if (!photo) return
     const isRead = photo.status === 'success' && (await licence.load(photo.url!))
-    if (registerImage.value[0] !== photo) return
+    const isRemoved = registerImage.value[0] !== photo
+    if (isRemoved) return
     if (!isRead) return showToast('行驶证识别异常', { duration: 2000 })
     const { modelVin, registerNumber } = licence.data.value!
     vinNumber.value = tidyFrameNumber(modelVin ?? '') || vinNumber.value
@@ -75,6 +76,7 @@ export function useOwnerForm() {
         }),
       )
       motorCertId = saved.motorCertId
+      // The notice stays long enough to be read.
       await wait(1000)
       if (photo) page.close()
       else showAddLicence.value = true
@@ -92,7 +94,7 @@ export function useOwnerForm() {
     registerImage,
     plate,
     vinNumber,
-    stored,
+    storedVehicle,
     isReady,
     showAddLicence,
     recognise,

@@ -75,6 +75,7 @@ export function useProfileForm() {
   const submit = useAction(
     async (steps) => {
       await send(steps)
+      // The notice stays long enough to be read.
       await steps.wait(2000)
       showToast('提交成功', { duration: 2000 })
       await steps.wait(2000)
