@@ -66,8 +66,10 @@ async function checkVersion(byHand = false) {
     versionNumber: device.versionCode,
   })
   if (code !== 200) return
-  if (!data || data.versionNumber <= device.versionCode)
-    return byHand ? showToast('已经是最新版本咯') : undefined
+  if (!data || data.versionNumber <= device.versionCode) {
+    if (byHand) showToast('已经是最新版本咯')
+    return
+  }
   const { version, versionNumber, updateContent, androidLinkUrl, isForceUpdate } = data
   // The prompt stores the number as text.
   if (!byHand && Number(storage.get('APP_IGNORE_VERSION')) === versionNumber) return

@@ -9,7 +9,7 @@ test.each([
   ['waiting for the draw', 3, {}, 'closed'],
   ['won', 4, { joinLottery: true, lotteryWin: true, isOver: true }, 'won'],
   ['won by others', 4, { isOver: true }, 'lost'],
-  ['drawn without a winner', 5, { joinLottery: true, isOver: true }, 'idle'],
+  ['drawn without a winner', 5, { joinLottery: true, isOver: true }, 'noWinner'],
 ])('a lottery that is %s', (_, lotteryStatus, { isOver = false, ...more }: any, state) => {
   const lottery = { lotteryStatus, joinLottery: false, lotteryWin: false, ...more }
   expect(stateOf(lottery, isOver)).toBe(state)

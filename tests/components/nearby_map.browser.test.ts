@@ -4,7 +4,7 @@ import { $openApi } from '@/api/open_api'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import MotoNearbyFriend from '@/pages/moto-circle/moto-nearby-friend.vue'
-import { blankPicture } from '@/runtime'
+import { blankPicture, emit } from '@/runtime'
 import { settings } from '@/settings'
 import { mount } from './mount'
 
@@ -98,6 +98,14 @@ test('cards that did not come are asked for again, and late ones of another run 
   answerLate()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(names()).toEqual(['r21', 'r22', 'r23', 'r24'])
+})
+
+test('after another login the cards are those of the new markers', async () => {
+  const { names } = await open()
+  const dataList = [{ openId: 'r7', lat: 30.27, lon: 120.15 }]
+  vi.mocked(location.getNearbyUserMarkers).mockResolvedValue({ ...ok, data: { dataList } })
+  emit('login')
+  await vi.waitFor(() => expect(names()).toEqual(['r7']))
 })
 
 test('a rider who wants to vanish from the map is told when he does not', async () => {

@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { $openApi } from '@/api/open_api'
 import PointMap from '@/pages/moto-point/point-map.vue'
 import { playPermission } from '@/platform/permissions'
-import { blankPicture, goBack, storage } from '@/runtime'
+import { blankPicture, emit, goBack, storage } from '@/runtime'
 import { settings } from '@/settings'
 import { mount } from './mount'
 
@@ -110,6 +110,10 @@ test('each play type asks for its own markers; only the last answer counts', asy
   await vi.waitFor(() => expect(host.textContent).toContain('点击重试'))
   host.querySelector<HTMLElement>('.failed')!.click()
   await vi.waitFor(() => expect(names()).toEqual(['点1', '点2', '点3']))
+
+  find.mockResolvedValueOnce(markersFrom(31))
+  emit('login')
+  await vi.waitFor(() => expect(names()).toEqual(['点31', '点32', '点33']))
 })
 
 test('the search covers the whole country; the back key of the phone keeps its text', async () => {

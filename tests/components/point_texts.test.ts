@@ -10,7 +10,7 @@ test.each([
   [{ distanceStr: '3km', distanceTime: 9 }, '距离3km，骑行时间约9分钟', '距离3km，骑行时间约9分钟'],
 ])('%j reads %s, or %s where an untold ride is a short one', (distance, line, untimed) => {
   expect(distanceLine(distance, { none: '暂无' })).toBe(line)
-  expect(distanceLine(distance, { none: '暂无', untimed: true })).toBe(untimed)
+  expect(distanceLine(distance, { none: '暂无', untimedIsShort: true })).toBe(untimed)
 })
 
 test.each([

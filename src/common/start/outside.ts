@@ -62,25 +62,28 @@ export function quickOpenArticle() {
   })
 }
 
-const refusedCodes = new Set<string>()
-/** Other codes speak of the server or the login, not of the share code. */
+const refusedShareCodes = new Set<string>()
+/** Answers that refuse the share code itself; others speak of the server or the login. */
 const refusals = [402, 404]
 
 export async function checkClipboard() {
   const text = await readClipboard()
   const code = /#([0-9a-zA-Z]{8})#/.exec(text)?.[1]
-  if (!code || refusedCodes.has(code)) return
+  if (!code || refusedShareCodes.has(code)) return
   const found = await getHelpData(code, true)
   if (found && (await readClipboard()) === text) await writeClipboard('')
 }
 
-/** Opens the lottery help pop-up for a share code; tells whether the code was good. */
-export async function getHelpData(shareCode: string, isShareCode: boolean | '' = '') {
+/**
+ * Opens the lottery help pop-up for a share code; tells whether the code was good. `isShareCode`: it
+ * was on the clipboard, so the pop-up leads on to the lottery.
+ */
+export async function getHelpData(shareCode: string, isShareCode?: true) {
   if (isQuietPage()) return false
   const { code, data } = await $openApi.motorLottery.getPassshareInfo({ code: shareCode })
   closeAd()
   if (code !== 200) {
-    if (refusals.includes(code)) refusedCodes.add(shareCode)
+    if (refusals.includes(code)) refusedShareCodes.add(shareCode)
     return false
   }
   later(600, () =>
@@ -137,7 +140,7 @@ export function transmissionDataExecute(message: PushMessage) {
 }
 
 export function onAppShow() {
-  setBadge(-1)
+  setBadge(0)
   console.log('App Show')
   quickOpenArticle()
   later(500, () => (isAdAllowed() ? $openPage.openAd() : console.log('非直开app不弹广告')))
@@ -148,8 +151,5 @@ export function onAppShow() {
 export function onAppHide() {
   console.log('App Hide')
   const { interactCount, imCount } = store.unReadMessage
-  const count = interactCount + imCount
-  setBadge(count + 1)
-  setBadge(count)
-  if (!count) setBadge(-1)
+  setBadge(interactCount + imCount)
 }

@@ -11,10 +11,10 @@ import { store } from '@/store'
 import type { LotteryInfo } from '@/types/lottery'
 
 /** Invites friends to help the rider. His share code tells the server for whom they help. */
-export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
+export function useInvitation(info: Readonly<Ref<LotteryInfo | undefined>>) {
   const { data: shareCode, load } = useChoice(() =>
     $openApi.motorLottery.getPassshareCode({
-      linkId: lottery.value!.lotteryId,
+      linkId: info.value!.lotteryId,
       type: 'MOTOR_LOTTERY',
     }),
   )
@@ -28,12 +28,12 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
       else showToast('获取口令失败，请稍后再试')
     })
 
-  const picture = () => lottery.value?.lotteryImageUrls?.[0] ?? ''
+  const picture = () => info.value?.lotteryImageUrls?.[0] ?? ''
   const { shareWeixin } = useShare(() => ({
-    articleId: lottery.value!.lotteryId,
+    articleId: info.value!.lotteryId,
     articleType: 'MOTOR_LOTTERY',
     shareTitle: '我正在参与抽奖活动，邀请您帮我助力',
-    shareContent: lottery.value!.lotteryTitle,
+    shareContent: info.value!.lotteryTitle,
     shareImageUrl: picture() && squareOf(picture()),
     shareCode: shareCode.value,
   }))
@@ -46,7 +46,7 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
       await shareWeixin()
     }),
     copyshareCode: withCode(async () => {
-      const { lotteryTitle } = lottery.value!
+      const { lotteryTitle } = info.value!
       const text =
         `我正在参加 ${lotteryTitle}，${store.userInfo.nickName}邀请您助力 Quorvel暗号 ` +
         `#${shareCode.value}# \n复制此段文字打开Quorvelapp帮他助力吧！！`
@@ -56,13 +56,13 @@ export function useInvitation(lottery: Readonly<Ref<LotteryInfo | undefined>>) {
       )
     }),
     openShare() {
-      if (!lottery.value) return
+      if (!info.value) return
       $openPage.openUserOperate({
-        articleId: lottery.value.lotteryId,
+        articleId: info.value.lotteryId,
         articleType: 'MOTOR_LOTTERY',
         shareImageUrl: picture(),
         shareTitle: 'QuorvelAPP抽奖活动',
-        shareContent: lottery.value.lotteryTitle,
+        shareContent: info.value.lotteryTitle,
         shareCode: shareCode.value,
         showOperate: false,
       })

@@ -14,7 +14,7 @@ import { useInvitation } from './invitation'
 const { motorLottery } = $openApi
 
 /** A lottery as the rider sees it; without an id the current one. */
-export function useLottery(id: string) {
+export function useLottery(id?: string) {
   const lottery = useAnswer(() => motorLottery.getLotteryDetail(id ? { lotteryId: id } : undefined))
   const info = lottery.data
   on('logout', lottery.reload)

@@ -8,8 +8,7 @@ export const lotteryStates = {
   closed: { key: '等待开奖', notice: '已参与此次抽奖' },
   won: { key: '已中奖（点击查看详情）' },
   lost: { key: '未中奖', notice: '很遗憾本次未中奖' },
-  /** Nobody has won. */
-  idle: { key: '未中奖', notice: '很遗憾本次未中奖' },
+  noWinner: { key: '未中奖', notice: '很遗憾本次未中奖' },
 } as const
 export type LotteryState = keyof typeof lotteryStates
 
@@ -23,7 +22,7 @@ export function stateOf({ lotteryStatus, joinLottery, lotteryWin }: Known, isOve
     2: isOver ? 'closed' : whileOpen,
     3: 'closed',
     4: lotteryWin ? 'won' : 'lost',
-    5: 'idle',
+    5: 'noWinner',
   }
   return states[lotteryStatus]
 }

@@ -1,14 +1,21 @@
 import { motoConst } from '@/common/moto_const'
 import type { PointBody, PointCodes, PointDistance } from '@/types/point'
 
-/** How far a point is. `untimed`: a ride whose length isn't told counts as a short one. */
+/** How far a point is. */
 export function distanceLine(
   { distanceStr, distanceTime }: PointDistance,
-  { none, untimed = false }: { none: string; untimed?: boolean },
+  {
+    none,
+    untimedIsShort = false,
+  }: {
+    none: string
+    /** Without a time the ride takes less than a minute. */
+    untimedIsShort?: boolean
+  },
 ) {
   if (!distanceStr) return none
   const isTold = typeof distanceTime === 'number' && distanceTime >= 0
-  if (!isTold && !untimed) return `距离${distanceStr}`
+  if (!isTold && !untimedIsShort) return `距离${distanceStr}`
   const ride = isTold && distanceTime > 0 ? `约${distanceTime}分钟` : '<1分钟'
   return `距离${distanceStr}，骑行时间${ride}`
 }
