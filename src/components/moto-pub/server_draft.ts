@@ -29,6 +29,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     saveLater.cancel()
     // A guest is asked to log in when he publishes, not while he writes.
     status.value = store.isLogin ? 'saving' : 'failed'
+    // Behind another page nobody writes on, so there is nothing to wait for.
     if (store.isLogin) saveLater(page.shown ? pause : 0, save)
   }
 
