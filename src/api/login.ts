@@ -1,6 +1,12 @@
 import { device } from '@/platform/info'
 import { hideKeyboard } from '@/platform/keyboard'
-import { appleLogin, univerify, wechatLogin, type Credentials } from '@/platform/login'
+import {
+  appleLogin,
+  oneTapFailed,
+  univerify,
+  wechatLogin,
+  type Credentials,
+} from '@/platform/login'
 import { clientId } from '@/platform/push'
 import { showLoading, showToast, tellMissing, topPage, type Page } from '@/runtime'
 import { settings } from '@/settings'
@@ -125,6 +131,7 @@ const look = {
 export async function leaveLogin(page?: Page) {
   const answer = await userCalls.getCheckKeyStatus().catch(() => undefined)
   if (answer?.data?.initStatus === false) await page?.replace('pages/common/login/edit-user-info')
+  // The page stays for a moment, so that he reads that he is logged in.
   else setTimeout(() => page?.close(), 500)
 }
 
@@ -133,7 +140,7 @@ export async function uniLogin() {
   const page = topPage()
   const carrier = await univerify.login(look)
   if (!carrier.ok) {
-    if (carrier.code === 30002) showToast('登录失败')
+    if (carrier.code === oneTapFailed) showToast('登录失败')
     else tellMissing(carrier)
     return
   }

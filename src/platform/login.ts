@@ -39,6 +39,9 @@ interface UniverifyPlugin {
 }
 const plugin = registerPlugin<UniverifyPlugin>('Univerify')
 
+/** The carrier's code for a login that has failed; a rider who leaves its sheet brings another. */
+export const oneTapFailed = 30002
+
 /** The carrier's one-tap login. */
 export const univerify = {
   preLogin: () =>
@@ -56,7 +59,7 @@ export const univerify = {
       title: '本机号码一键登录',
       run: () => plugin.login(look),
       sample: { accessToken: 'one-tap', openId: 'one-tap' },
-      failureCode: 30002,
+      failureCode: oneTapFailed,
     }),
   close: () => void plugin.close().catch(() => {}),
 }

@@ -2,7 +2,7 @@ import { motoConst } from '@/common/moto_const'
 import type { Labelled } from '@/types/riding'
 
 /** How a kind of card names shops; what it leaves out has no label there. */
-interface Words {
+export interface Words {
   certified?: string
   SHOP: string
   MOTO_SHOP: string
@@ -21,10 +21,10 @@ interface Label {
 export function pointLabels(point: Labelled, words = cardWords): Label[] {
   const { type = '', shopCert, pointClass = 0, projectList = [], isSticker } = point
   const isShop = type === 'SHOP' || type === 'MOTO_SHOP'
-  const isCertified = isShop && shopCert === 1 && Boolean(words.certified)
+  const saysCertified = isShop && shopCert === 1 && Boolean(words.certified)
   const shopName = isShop ? words[type] : undefined
   const labels: Label[] = [
-    isCertified ? { name: words.certified, tone: 'blue' } : { name: shopName, tone: 'orange' },
+    saysCertified ? { name: words.certified, tone: 'blue' } : { name: shopName, tone: 'orange' },
     { name: pointClass ? motoConst.MOTO_POINT_CLASS[pointClass]?.name : undefined, tone: 'orange' },
     { name: isSticker ? words.sticker : undefined, tone: 'orange' },
     ...projectList.map((code): Label => ({
