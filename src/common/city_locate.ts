@@ -13,8 +13,8 @@ interface Located {
 const isGiven = (text?: string): text is string => Boolean(text) && text !== '[]'
 
 /**
- * The city in which the phone is, by one of the two names that the server has for it. With 'cityName' a
- * place without a city ends as 'unnamed'; with 'cityAlias', which riding pages use, as 'failed'.
+ * The city in which the phone is, by one of the two names that the server has for it. A place without
+ * a city ends as 'unnamed' with 'cityName', as 'failed' with 'cityAlias'.
  */
 export function useCityLocate(
   nameField: 'cityName' | 'cityAlias' = 'cityAlias',

@@ -36,8 +36,9 @@ export interface SecondDetail extends Partial<ArticleData> {
   type?: number
   serviceList?: string[]
   articleImageList?: string[]
-  /** The seller left his WeChat id, his number. */
+  /** The seller can be reached on WeChat. */
   isWX?: boolean
+  /** The seller can be reached by phone. */
   isPhone?: boolean
   secondList?: ContentCard[]
 }

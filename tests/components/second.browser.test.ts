@@ -171,8 +171,11 @@ test('an edited listing goes back whole, without the licence that was taken out'
 test('a form that starts anew keeps nothing of the offer before', () => {
   const form = useSecondForm()
   const emptyOffer = form.build()
-  const unregistered = { ...stored, type: 2 }
-  form.fill(unregistered, { modelName: '烈风 500' })
+  form.restoreDraft({
+    modelInfo: { modelName: '烈风 500' },
+    secondReq: { ...stored, type: 2 },
+    registerImageList: [{ url: '/bill.jpg', status: 'success', message: '' }],
+  })
   form.restoreDraft({})
   expect(form.build()).toEqual(emptyOffer)
   expect(form.papers).toEqual({ 1: [], 2: [] })
