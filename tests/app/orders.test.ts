@@ -6,7 +6,11 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   await logIn(page)
   const alipay = (outcome: string) =>
     page.evaluate((it) => (window as any).quorvelDev.answer('alipay', it), outcome)
-  const tap = (name: string) => front(page).getByRole('button', { name, exact: true }).last().tap()
+  async function tap(name: string) {
+    // One that comes sooner, in the place of the last key, counts as the second of a double tap.
+    await page.waitForTimeout(500)
+    await front(page).getByRole('button', { name, exact: true }).last().tap()
+  }
   const reads = (text: string) => front(page).getByText(text).first().waitFor()
   const top = async () => ((await stack(page)) as string[]).at(-1)
 
@@ -20,8 +24,6 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   await tap('立即支付')
   await reads('等待付款')
   await alipay('paidSilently')
-  // A quicker one would be the second half of a double tap.
-  await page.waitForTimeout(300)
   await tap('立即支付')
   await reads('支付成功')
   await tap('查看订单')
