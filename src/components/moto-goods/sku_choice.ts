@@ -24,10 +24,9 @@ export function useSkuChoice(options: SkuOptions) {
   /** Empty while the rider types another. */
   const goodsCount = ref<number | undefined>(1)
 
-  const headGoodsItemInfo = computed<GoodsStyle | undefined>({
-    get: () => options.sameSpuItemList[selectedGoodsItemIndex.value],
-    set: (item) => (selectedGoodsItemIndex.value = options.sameSpuItemList.indexOf(item!)),
-  })
+  const headGoodsItemInfo = computed(
+    (): GoodsStyle | undefined => options.sameSpuItemList[selectedGoodsItemIndex.value],
+  )
   const skusOf = (item?: GoodsStyle) =>
     options.skuList.filter(({ itemCode }) => itemCode === item?.itemCode)
 

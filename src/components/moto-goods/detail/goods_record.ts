@@ -31,23 +31,20 @@ export function useGoodsRecord() {
 
   const goodsIndex = ref(0)
   const style = computed(() => goods.value?.sameSpuItemList[goodsIndex.value])
-  watch(
-    goods,
-    (info, before) => {
-      const shown = before?.sameSpuItemList[goodsIndex.value]?.itemCode
-      const place = info!.sameSpuItemList.findIndex((item) => item.itemCode === shown)
-      goodsIndex.value = Math.max(0, place)
-      storage.set('SHOPPING_CART_COUNT', info!.shoppingCartCount ?? 0)
-    },
-    { flush: 'sync' },
-  )
+  // Goods that were loaded anew may have their styles in another order.
+  watch(goods, (info, before) => {
+    const shown = before?.sameSpuItemList[goodsIndex.value]?.itemCode
+    const place = info!.sameSpuItemList.findIndex((item) => item.itemCode === shown)
+    goodsIndex.value = Math.max(0, place)
+    storage.set('SHOPPING_CART_COUNT', info!.shoppingCartCount ?? 0)
+  })
   watch(
     () => style.value?.itemCode,
     (code) => {
       if (code) void $db.setBrowseGoodRecord(code)
     },
   )
-  // The goods show what the rider did to them; a guest has done nothing.
+  // After a login `useAnswer` asks again by itself, after a logout it doesn't.
   watch(
     () => store.isLogin,
     (isLogin) => {

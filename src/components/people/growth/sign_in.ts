@@ -36,19 +36,14 @@ export function useSignIn() {
     ),
   )
 
-  /**
-   * Whether `today` can be relied on. After a sign-in that failed it is loaded again first: only the
-   * answer may have been lost.
-   */
-  let isUpToDate = false
   const startSignIn = useAction(
     async ({ ask, wait }) => {
-      if (!isUpToDate) isUpToDate = await wait(today.load())
+      if (today.data.value?.todaySingIn) return
+      // Each time anew: the server may have taken a sign-in whose answer was lost.
+      const isLoaded = await wait(today.load())
       if (today.failed.value === 'lost') showToast('网络连接失败')
-      if (!isUpToDate || isTodaySigned.value) return
-      isUpToDate = false
+      if (!isLoaded || isTodaySigned.value) return
       const { signInCount, totalGold } = await ask(motorUser.userSystemSingIn())
-      isUpToDate = true
       today.data.value = {
         ...today.data.value!,
         signInCount,
