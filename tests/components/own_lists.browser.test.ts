@@ -154,5 +154,8 @@ test('deleted contents in the history make room for older visits', async () => {
   answer.mockResolvedValueOnce({ code: 500 } as any)
   expect(await page(2)).toBeUndefined()
   expect(await page(2)).toEqual([30, 31, 32])
-  expect(await page(1)).toHaveLength(18)
+  // A list that is renewed asks for all its pages at once.
+  const [first, second] = await Promise.all([page(1), page(2)])
+  expect(first).toHaveLength(18)
+  expect(second).toEqual([30, 31, 32])
 })

@@ -8,6 +8,8 @@ import { filterLevel, filterOrder, filterPrice, filterSize, paramFields } from '
 /** A slider's handle at this value or beyond sets no limit. */
 const unlimitedPrice = 36
 const unlimitedHeight = 27
+/** cm at a handle; the first place stands for all below 160. */
+const heightAt = (handle: number) => handle + 159
 
 interface PriceRange {
   name: string
@@ -26,8 +28,9 @@ const noConditions = () => ({
   brand: undefined as MotorBrandInfo | undefined,
   /** Options by the key of their group. */
   params: {} as Record<string, string[]>,
-  /** Set with the slider; its handles count ten thousands. */
+  /** Set with the slider. */
   priceRange: undefined as PriceRange | undefined,
+  /** Ten thousands of yuan. */
   priceHandles: [0, 40] as [number, number],
   heightHandle: 31,
   /** cm, null for any. */
@@ -54,7 +57,7 @@ function searchPrice({ price, priceRange }: State) {
   return maxPrice === Infinity ? null : { minPrice, maxPrice }
 }
 
-/** The conditions as the search takes them; what wasn't chosen is left out. */
+/** The conditions as the search takes them. Only the height is sent even when none was chosen. */
 function searchBody(state: State, groups: ModelFilterGroup[]) {
   const body: Row = { height: state.height }
   for (const { paramsKey } of groups) {
@@ -107,7 +110,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     state.params[key] = toggled(state.params[key] ?? [], option)
   }
   function setHeight() {
-    state.height = state.heightHandle < unlimitedHeight ? state.heightHandle + 159 : null
+    state.height = state.heightHandle < unlimitedHeight ? heightAt(state.heightHandle) : null
   }
 
   /** What is chosen, without the order and the height; `remove` takes it back. */
@@ -148,7 +151,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     }),
     heightName: computed(() => {
       if (state.heightHandle >= unlimitedHeight) return '不限'
-      return state.heightHandle ? String(state.heightHandle + 159) : '160以下'
+      return state.heightHandle ? String(heightAt(state.heightHandle)) : '160以下'
     }),
     body: computed(() => searchBody(state, groups.value)),
     choosePrice,

@@ -25,12 +25,13 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
 
     isSearching = true
     const searched = criteria()
-    const answer = await ask().catch(() => undefined)
+    const asked = ask()
+    const answer = await asked.catch(() => undefined)
     isSearching = false
-    // The rider has chosen something else meanwhile.
+    // Something else was chosen meanwhile: the list starts anew and drops this answer.
     if (searched !== criteria()) search()
     else total.value = answer?.code === 200 ? answer.data.total : '-'
-    return answer
+    return asked
   }
 
   return {
@@ -38,6 +39,7 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     fetch,
     reset() {
       conditions.reset()
+      // Also where nothing was chosen, so that nothing has changed.
       search()
     },
   }

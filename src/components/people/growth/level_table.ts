@@ -2,7 +2,7 @@ import type { AllLevels } from '@/types/user'
 
 export interface LevelLine {
   name: string
-  /** One cell a level: a text, 'granted' without a number, or 'none'. */
+  /** One cell a level: a text or number, 'granted' where the privilege has no number, or 'none'. */
   data: (string | number)[]
 }
 

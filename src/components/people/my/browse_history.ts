@@ -27,5 +27,12 @@ export function useBrowseHistory() {
     passed = offset
     return cards
   }
-  return fetch
+
+  /** One at a time: each page begins where the one before it has ended. */
+  let before: Promise<unknown> = Promise.resolve()
+  return (page: PageParams) => {
+    const cards = before.then(() => fetch(page))
+    before = cards.catch(() => {})
+    return cards
+  }
 }
