@@ -2,16 +2,18 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
+import { wait } from '@/common/wait'
 import { useBrowseHistory } from '@/components/people/my/browse_history'
 import CardRelease from '@/components/people/my/card-release.vue'
 import Favor from '@/pages/common/self/favor.vue'
 import Pub from '@/pages/common/self/pub.vue'
-import { emit, on, topPage } from '@/runtime'
+import { emit, hideToast, on, topPage } from '@/runtime'
 import type { ReleaseCard } from '@/types/content'
 import { mount } from './mount'
 
 afterEach(() => {
   vi.restoreAllMocks()
+  hideToast()
   emit('logout')
 })
 
@@ -51,7 +53,9 @@ test.each([
   await vi.waitFor(() => expect(titles(host)).toEqual(left))
   if (kind === 'CIRCLE') expect(unfavor).toHaveBeenCalledWith({ type: kind, linkId: 1 })
   else expect(drop).toHaveBeenCalledWith('A1')
-  await vi.waitFor(() => expect(document.body.textContent).toContain(notice))
+  await wait(200)
+  if (notice) expect(document.body.textContent).toContain(notice)
+  else expect(document.body.textContent).not.toContain('操作失败')
 })
 
 test.each([

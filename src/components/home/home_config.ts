@@ -10,6 +10,7 @@ const key = 'home-button-and-tab'
 /** Quick actions and activity, asked for once a day. */
 export const useHomeConfig = () =>
   useAnswer<HomeConfig>(async () => {
+    // Despite its name it answers the record while that is still valid.
     const stored = storageDateIsExpired<HomeConfig>(key)
     if (stored) return known(stored)
     await painted()

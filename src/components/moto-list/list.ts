@@ -63,7 +63,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   const exposed = {
     ...paging,
     rows: computed(() => feed.holder.data),
-    /** Of a list with `fetch`: its rows may be changed in place. */
+    /** Of a list with `fetch`. Rows are changed by a new `holder.data`, never written into. */
     holder: feed.holder,
     renew: feed.renew,
     /** Takes rows out by their keys, once the server has them no longer. */

@@ -16,11 +16,13 @@ export function useCreateOrder() {
   const shopCarData = readList<Selected>(page.query.selectedGoods)
   const order = useOrderPreview(shopCarData)
 
-  // A channel that was refused once stays away.
+  // A channel that one answer has left out stays away.
   const supported = ref<string[]>()
   watch(order.answer, (answer) => {
     const codes = answer?.supportPayChannelList
-    if (codes) supported.value = codes.filter((code) => supported.value?.includes(code) ?? true)
+    if (!codes) return
+    const before = supported.value ?? codes
+    supported.value = codes.filter((code) => before.includes(code))
   })
   const channel = usePayChannel(() => supported.value)
 

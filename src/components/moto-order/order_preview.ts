@@ -84,25 +84,25 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
   void preview()
 
-  /** A stepper has reported another count since `settleCounts` was last called. */
-  let hasReported = false
+  /** What was typed last is no number. */
+  let isMistyped = false
   /** Takes what a stepper reports; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
-    hasReported = true
     const { count, notice } = checkCount(value, line.quantity, line.inventory)
     if (notice) showToast(notice)
-    if (notice === '请输入数字') return
+    isMistyped = notice === '请输入数字'
+    if (isMistyped) return
     newCounts.set(line.skuCode, count)
     later(500, preview)
   }
   /** Ends the typing of a count. False while one isn't priced yet: the rider first sees its cost. */
   function settleCounts() {
-    hasReported = false
+    isMistyped = false
     // A stepper that was typed in reports now.
     hideKeyboard()
     if (later.waits()) void preview()
-    return !hasReported && !newCounts.size
+    return !isMistyped && !newCounts.size
   }
 
   function chooseCoupons(shopId: number, chosen: CouponData[]) {

@@ -58,7 +58,8 @@ async function measure(src: string) {
 async function ownPicturedCard(post: Written): Promise<PreviewCard> {
   const card = ownCard(post)
   const [singleImage] = post.images
-  if (!singleImage) return { ...card, type: 'CIRCLE', singleImageUrls: '' }
+  // The mark of a long post stands on its picture only.
+  if (!singleImage) return { ...card, type: 'CIRCLE' }
   const size = await measure(singleImage).catch(() => undefined)
   if (!size) return { ...card, singleImageUrls: singleImage }
   return { ...card, expandCircleArticle: { singleImage, ...size } }
