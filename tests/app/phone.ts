@@ -87,7 +87,11 @@ export async function hold(page: Page, path: string) {
 export const front = (page: Page) => page.locator('.page-host:not([inert])').last()
 
 export const openRoute = (page: Page, route: string) =>
-  page.evaluate((address) => (window as any).quorvelDev.open(address), route)
+  page.evaluate((address) => {
+    // As after typing, the next tap is no second half of a double tap, however soon it comes.
+    document.dispatchEvent(new Event('input'))
+    return (window as any).quorvelDev.open(address)
+  }, route)
 
 /** What the app has said in toasts and masks that `says` hasn't waited for yet. */
 export const said = (page: Page) => page.evaluate((): string[] => (window as any).said)
