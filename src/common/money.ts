@@ -27,6 +27,8 @@ export function partsIn(amount: Amount, part: Amount) {
 
 /** Below, at or above 0, as `sort` takes it. */
 export const compare = (one: Amount, other: Amount) => known(one).cmp(known(other))
+/** Whether there is an amount at all. */
+export const isSome = (amount: Amount) => compare(amount, 0) !== 0
 
 export const magnitude = (amount: Amount) => known(amount).abs().toNumber()
 

@@ -2,7 +2,14 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
-import { inOrder, type Block } from '@/components/moto-pub/long_blocks'
+import {
+  inOrder,
+  insertPicture,
+  pictureBlock,
+  textBlock,
+  withoutPicture,
+  type Block,
+} from '@/components/moto-pub/long_blocks'
 import { useLongBody } from '@/components/moto-pub/long_body'
 import PubBody from '@/components/moto-pub/pub-body.vue'
 import { feedback } from '@/runtime/feedback'
@@ -66,6 +73,17 @@ test('blank lines go from a long paragraph, the caret stays, and pinyin is left 
   fields()[0]!.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
   expect(body.contents.value[0]!.context).toBe(text.replace('\n\n\n', '\n'))
   expect(fields()[0]!.selectionStart).toBe(5)
+})
+
+test('the paragraph that the rider writes in outlives a picture put there and taken out', () => {
+  const [first, room, last] = [
+    pictureBlock('/a', 'success'),
+    textBlock(),
+    pictureBlock('/b', 'success'),
+  ]
+  const added = pictureBlock('/c', 'success')
+  const blocks = insertPicture([first, room, last], added, { id: room.id, caret: 0 })
+  expect(withoutPicture(blocks, added.id)).toEqual([first, room, last])
 })
 
 test('no more than 20 pictures', async () => {

@@ -6,7 +6,7 @@ import { draftsSent } from '@/components/moto-pub/phone_drafts'
 import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
-import { goBack, on, storage, topPage } from '@/runtime'
+import { emit, goBack, on, storage, topPage } from '@/runtime'
 import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
@@ -166,4 +166,13 @@ test.each<[string, () => Promise<any>, string, boolean]>([
 test('without a report there is nothing to join', async () => {
   await mount(QualityFeedback)
   await expect.poll(() => topPage()!.route).toBe('pages/common/no-data')
+})
+
+test('a report whose draft was published in another editor starts anew', async () => {
+  const { host } = await openDraft({}, 1)
+  emit('pubDraftArticle', 4, '5')
+  await expect.poll(() => host.querySelector('h1')?.textContent).not.toBe('反馈详情')
+  expect(host.textContent).not.toContain('甲烈风')
+  await tap('下一步')
+  await told('忘记选择反馈问题类型了哦')
 })

@@ -70,10 +70,14 @@ export function insertPicture(blocks: Block[], picture: Block, place?: WritingPl
 /** Takes out empty paragraphs beside another paragraph, where the rider can write as well. */
 function withoutSpareRoom(blocks: Block[]) {
   const kept: Block[] = []
-  for (const [index, block] of blocks.entries()) {
-    const isEmpty = isText(block) && !block.context
-    const isBesideText = isText(kept.at(-1)) || isText(blocks[index + 1])
-    if (!isEmpty || !isBesideText) kept.push(block)
+  for (const block of blocks) {
+    const before = kept.at(-1)
+    if (isText(block) && isText(before)) {
+      // Of several empty ones the first stays: the rider may be writing there.
+      if (!block.context) continue
+      if (!before!.context) kept.pop()
+    }
+    kept.push(block)
   }
   return kept
 }

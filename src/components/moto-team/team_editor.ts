@@ -7,21 +7,18 @@ import { loadPublished } from '@/components/moto-pub/load_published'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { stillUploading } from '@/components/moto-upload/still_uploading'
+import type { Coordinates } from '@/platform/location'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled, type TeamForm } from './team_form'
 
 const { motorTeam, location } = $openApi
-interface Position {
-  latitude: number
-  longitude: number
-}
 
 /** The name of a meeting place that has none yet. */
 const unnamedPlace = '当前定位'
 
-async function nameOfNearest({ latitude, longitude }: Position) {
+async function nameOfNearest({ latitude, longitude }: Coordinates) {
   const answer = await location
     .getNearbyPoiListV2({
       targetLatitude: latitude,
@@ -43,7 +40,7 @@ export function useTeamEditor() {
   const form = reactive(emptyForm())
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 
-  let position: Position | undefined
+  let position: Coordinates | undefined
   /** Most rides begin where their organiser is. */
   async function meetHere() {
     position ??= await findPosition()

@@ -75,7 +75,10 @@ export function useQualityForm() {
       registerImageUrl: licence.value,
     }),
     restore(stored) {
+      // Nothing is stored once the draft was published elsewhere: the form starts anew.
+      Object.assign(record, newRecord())
       takeFields(stored)
+      step.value = 0
       motorInfo.value = stored.motorInfo ?? null
       pictures.value = restorePictures(stored.imageUrlList)
       licence.value = restorePictures(stored.registerImageUrl)
