@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone } from './phone'
+import { front, hold, logIn, nextAnswer, openRoute, phone } from './phone'
 
 const article = 'pages/article-detail/article'
 
@@ -80,7 +80,12 @@ test('a login that has ended leaves the article readable; the next one brings it
   const over = { code: 406, message: '登录已过期', data: null }
   await nextAnswer(page, 'motorArticle/articleDetailV2', over)
   await nextAnswer(page, 'common/commentListV2', over)
+  // Both are asked for with the login that has ended.
+  const release = await hold(page, 'motorArticle/articleDetailV2')
+  const comments = page.waitForRequest(/commentListV2/)
   await openRoute(page, `${article}?id=31001`)
+  await comments
+  release()
   await front(page).getByText('手机号登录').waitFor()
   await page.goBack()
   await front(page).getByText('正式亮相').waitFor()
