@@ -10,7 +10,7 @@ import SearchMixed from '@/components/moto-search/search-mixed.vue'
 import SearchTooltip from '@/components/moto-search/search-tooltip.vue'
 import { $db } from '@/common/db_api'
 import { useSearchHistory } from '@/components/moto-search/search_history'
-import { storage } from '@/runtime'
+import { emit, storage } from '@/runtime'
 import { mount } from './mount'
 
 const ok = (data: any) => ({ code: 200, message: '', data })
@@ -125,6 +125,31 @@ test.each([
   await vi.waitFor(() => expect(host.querySelectorAll('.rows > .row')).toHaveLength(10))
   await scrollToEnd(host.querySelector('.scroller')!)
   expect(host.querySelectorAll('.rows > .row')).toHaveLength(shown)
+})
+
+test('after a login the results go on where they stood, also when an answer is lost', async () => {
+  let isLost = false
+  search.mockImplementation(async ({ scrollId }) => {
+    const from = Number(scrollId ?? 0)
+    if (isLost && from === 10) {
+      isLost = false
+      throw new Error('offline')
+    }
+    return ok({ articleList: posts(from), scrollId: from < 40 ? String(from + 10) : undefined })
+  })
+  const tab = resultTabs.find(({ name }) => name === '资讯')
+  const { host } = await mount(SearchKind, { searchKeyword: '骑', tab })
+  const list = host.querySelector('.scroller')!
+  const rows = () => host.querySelectorAll('.rows > .row').length
+  for (const count of [10, 20, 30]) {
+    await vi.waitFor(() => expect(rows()).toBe(count))
+    if (count < 30) list.scrollTo({ top: 99_999 })
+  }
+  isLost = true
+  emit('login')
+  await vi.waitFor(() => expect(isLost).toBe(false))
+  await scrollToEnd(list)
+  expect(rows()).toBe(40)
 })
 
 test('posts narrowed by a second word are asked for once, those of all come with the rest', async () => {
