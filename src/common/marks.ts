@@ -1,6 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { tellLoss } from '@/api/refusal'
-import { on, showBusy } from '@/runtime'
+import { fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
@@ -27,6 +27,7 @@ export interface MarkState {
 
 /** `at` tells which came later, a change or a record. */
 const changes = shallowReactive(new Map<string, { state: MarkState; at: number }>())
+/** Counts the changes. Not reactive: a record keeps the time at which it came. */
 let clock = 0
 
 /** An id as text is another thing than the same id as a number. */
@@ -65,11 +66,22 @@ export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>)
 }
 
 const underWay = new Set<string>()
+/** ms in which a second tap of the same key belongs to the first, and would undo it. */
+const doubleTapTime = 500
+let lastTap: Tap | undefined
 
-/** Drops the tap while a call for the same mark of the same thing is under way. */
+function isSecondTap() {
+  const tap = fingerTap()
+  if (!tap) return false
+  if (tap.key === lastTap?.key && tap.at - lastTap.at < doubleTapTime) return true
+  lastTap = tap
+  return false
+}
+
+/** Drops a second tap, and every other while a call for the same mark of the same thing is under way. */
 export async function changeMark(mark: Mark, kind: string, id: Id, call: () => Promise<unknown>) {
   const key = keyOf(mark, kind, id)
-  if (underWay.has(key)) return
+  if (isSecondTap() || underWay.has(key)) return
   underWay.add(key)
   try {
     await showBusy(call()).catch(tellLoss)

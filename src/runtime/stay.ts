@@ -21,6 +21,18 @@ globalThis.document?.addEventListener('click', (event) => (tap = event), true)
 export const tappedKey = () =>
   tap && tap.currentTarget instanceof HTMLElement ? tap.currentTarget : undefined
 
+export interface Tap {
+  key: HTMLElement
+  /** ms */
+  at: number
+}
+
+/** The tap that is being answered; nothing where a keyboard or a screen reader has sent it. */
+export function fingerTap(): Tap | undefined {
+  const key = tappedKey()
+  return key && tap!.detail > 0 ? { key, at: tap!.timeStamp } : undefined
+}
+
 /** Marks a key until the work is done; it pulses when that takes longer than a moment. */
 export function showBusy<T>(work: Promise<T>, key = tappedKey()): Promise<T> {
   if (!key) return work

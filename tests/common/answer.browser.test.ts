@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { useAnswer, useChoice } from '@/common/answer'
+import MotoAnswer from '@/components/base/moto-answer.vue'
+import PagePopup from '@/components/base/page-popup.vue'
 import MotoPanel from '@/components/moto-list/moto-panel.vue'
 import { emit } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
@@ -45,6 +47,31 @@ test('another try that succeeds brings what else was lost', async () => {
   isLost = false
   await one.reload()
   await vi.waitFor(() => expect(two.data.value).toBe('here'))
+})
+
+test.each([
+  ['within it', true],
+  ['by the page around', false],
+])('what was lost in a pop-up, asked for %s, comes when it opens again', async (_, isWithin) => {
+  const ask = vi.fn(async () => answer(200, 'here')).mockRejectedValueOnce(new Error('lost'))
+  const show = ref(true)
+  const popup = (text: () => unknown) =>
+    h(PagePopup, { show: show.value, 'onUpdate:show': (open) => (show.value = open) }, text)
+  const Shown = {
+    setup() {
+      const asked = useAnswer(ask)
+      const text = () => h(MotoAnswer, { of: asked }, ({ data }: { data: unknown }) => data)
+      return isWithin ? text : () => popup(text)
+    },
+  }
+  const { host } = await mount(() => (isWithin ? popup(() => h(Shown)) : h(Shown)))
+  await expect.poll(() => host.textContent).toContain('网络连接失败')
+  show.value = false
+  await nextTick()
+  expect(ask).toHaveBeenCalledOnce()
+  show.value = true
+  await expect.poll(() => host.textContent).toContain('here')
+  expect(ask).toHaveBeenCalledTimes(2)
 })
 
 test('what was lost while another panel was in front comes with its own', async () => {

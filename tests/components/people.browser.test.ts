@@ -59,6 +59,26 @@ test('in the follow list only `isHeed` true means that the rider is followed no 
   expect(key(held, '已关注')).toBeTruthy()
 })
 
+test('a double tap follows once; what is tapped later takes it back', async () => {
+  const calls: string[] = []
+  for (const name of ['userHeed', 'userUnheed'] as const)
+    vi.spyOn($api, name).mockImplementation(async () => (calls.push(name), ok()))
+  const { host } = await mount(CardMyFollow, {
+    data: { ...notice, author: { ...lin, isHeed: true } },
+  })
+  const follow = key(host, '关注')!
+  const tap = async (ms: number, text: string) => {
+    const click = new MouseEvent('click', { bubbles: true, detail: 1 })
+    follow.dispatchEvent(Object.defineProperty(click, 'timeStamp', { value: ms }))
+    await expect.poll(() => follow.textContent!.match(/已?关注/)![0]).toBe(text)
+  }
+  await tap(1000, '已关注')
+  await tap(1450, '已关注')
+  expect(calls).toEqual(['userHeed'])
+  await tap(1550, '关注')
+  expect(calls).toEqual(['userHeed', 'userUnheed'])
+})
+
 test('nobody is missing below those whom the rider follows no longer', async () => {
   const followed = Array.from({ length: 12 }, (_, i) => ({
     ...notice,
