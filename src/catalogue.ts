@@ -121,10 +121,12 @@ export interface Events {
 
   // Cart and orders
   SHOP_CAR_REFRESH: []
+  /** New orders exist, or may exist. */
+  ORDER_PLACED: []
   /** '' where several orders were paid at once. */
   ORDER_LIST_PAY_SUCCESS: [string]
   /** An unpaid order was cancelled, or its time is up. */
-  ORDER_LIST_CLOSE: [orderNumber: string, formerStatus: number]
+  ORDER_LIST_CLOSE: [orderNumber: string]
   ORDER_LIST_DELETE: [orderNumber: string]
   /** A page has learnt the present state of an order, or of an after-sale case. */
   ORDER_LIST_STATE: [orderNumber: string, status: number]
@@ -133,7 +135,6 @@ export interface Events {
   ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]
   ORDER_LIST_AFTER_SALE_APPLY: [string]
   ORDER_LIST_AFTER_SALE_CANCEL: [serviceNumber: string]
-  ORDER_DETAIL_AFTER_SALE_APPLY: [string]
   /** The buyer named the parcel with which goods go back. */
   ORDER_AFTER_SALE_REFRESH: [ReturnParcel]
 

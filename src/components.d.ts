@@ -726,6 +726,7 @@ declare module 'vue' {
     TimeField: typeof import('./components/moto-point/edit/time-field.vue')['default']
     TitledSheet: typeof import('./components/base/titled-sheet.vue')['default']
     TopicHeader: typeof import('./components/moto-circle/topic-header.vue')['default']
+    TwoColumns: typeof import('./components/moto-list/two-columns.vue')['default']
     UploadAdd: typeof import('./components/moto-upload/upload-add.vue')['default']
     UploadTile: typeof import('./components/moto-upload/upload-tile.vue')['default']
     UpperPart: typeof import('./components/moto-list/upper-part.vue')['default']

@@ -103,10 +103,8 @@ async function openForm(more = {}) {
 test('a refund goes out once, with the reason of each line and exactly what was typed', async () => {
   const apply = vi.spyOn(api, 'applyAfterSales').mockResolvedValueOnce(refused)
   apply.mockResolvedValue(ok('S1'))
-  const events: string[] = []
-  const offs = (['ORDER_LIST_AFTER_SALE_APPLY', 'ORDER_DETAIL_AFTER_SALE_APPLY'] as const).map(
-    (name) => on(name, (number) => events.push(`${name} ${number}`)),
-  )
+  const applied: string[] = []
+  const off = on('ORDER_LIST_AFTER_SALE_APPLY', (number) => applied.push(number))
   const { host } = await openForm()
   expect(host.querySelector('main + footer')!.textContent).toContain('￥0.30')
   const reasons = () => host.querySelectorAll('[role=radio]').length
@@ -154,11 +152,8 @@ test('a refund goes out once, with the reason of each line and exactly what was 
       userName: '周',
     },
   ])
-  expect(events).toEqual([
-    'ORDER_LIST_AFTER_SALE_APPLY 1790000000000100111',
-    'ORDER_DETAIL_AFTER_SALE_APPLY 1790000000000100111',
-  ])
-  offs.forEach((off) => off())
+  expect(applied).toEqual(['1790000000000100111'])
+  off()
 })
 
 test('a picture that is on its way or has failed holds the refund back, and says which', async () => {

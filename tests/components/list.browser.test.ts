@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { h, ref, shallowReactive } from 'vue'
+import { h, ref, shallowRef } from 'vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
+import TwoColumns from '@/components/moto-list/two-columns.vue'
 import type { PageParams } from '@/components/moto-list/paging'
 import { emit } from '@/runtime'
 import { mount } from './mount'
@@ -79,11 +80,6 @@ test('a list shows that its first rows are on their way', async () => {
   answer(rowsOf(1, 3))
   await vi.waitFor(() => expect(rows()).toBe(3))
   expect(waits()).toBe(false)
-})
-
-test('a list whose page draws its own cells waits for no rows', async () => {
-  const { host } = await mount({ render: () => h(MotoList as any, {}, () => h('p', 'order')) })
-  expect(host.querySelector('[aria-label=加载中]')).toBeNull()
 })
 
 test('a page that failed is asked for again at the next arrival at the end', async () => {
@@ -195,15 +191,15 @@ test('rows that are deleted leave no gap behind the pages that have come', async
   await scrollTo(held)
 })
 
-test('a waterfall shows a new row of a new first page first, and newer records in their places', async () => {
-  const holder = shallowReactive({ data: [] as { id: number; text: string }[] })
+test('two columns show a new row of a new first page first, and newer records in their places', async () => {
+  const rows = shallowRef<{ id: number; text: string }[]>([])
   const { host } = await mount({
     render: () =>
-      h(MotoWaterfall as any, { holder }, { default: ({ row }: any) => h('p', row.text) }),
+      h(TwoColumns as any, { rows: rows.value }, { default: ({ row }: any) => h('p', row.text) }),
   })
   const texts = () => [...host.querySelectorAll('p')].map((p) => p.textContent)
   const show = (...all: [number, string][]) =>
-    (holder.data = all.map(([id, text]) => ({ id, text })))
+    (rows.value = all.map(([id, text]) => ({ id, text })))
 
   show([1, 'a'], [2, 'b'], [3, 'c'])
   await vi.waitFor(() => expect(texts()).toEqual(['a', 'c', 'b']))

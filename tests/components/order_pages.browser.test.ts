@@ -92,7 +92,7 @@ async function openList() {
 
 test.each<[event: any, args: unknown[], tab: string, rows: string[], first: string, asked: string]>(
   [
-    ['CLOSE', ['1', 1], '待付款', [], '交易关闭 货10', ''],
+    ['CLOSE', ['1'], '待付款', [], '交易关闭 货10', ''],
     ['PAY_SUCCESS', ['1'], '待付款', [], '待发货 货10', 'SHIPMENT'],
     ['COMPLETE', ['3'], '待收货', [], '交易完成 货30', 'REVIEW'],
     ['AFTER_SALE_APPLY', ['2'], '待发货', [], '售后中 货20', 'SERVICE'],
@@ -102,11 +102,16 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
     // Learnt by a page that was opened from the list.
     ['STATE', ['2', 3], '待发货', [], '待收货 货20', 'RECEIPT'],
     ['STATE', ['2', 2], '待发货', ['待发货 货20'], '', ''],
+    ['STATE', ['3', 4], '待收货', [], '交易完成 货30', 'REVIEW'],
+    ['PLACED', [], '待付款', ['等待付款 货10'], '', 'ALL PAYMENT'],
     ['AFTER_SALE_STATE', ['S5', 'SUCCESS'], '退款/售后', ['退款成功 货5'], '', ''],
   ],
 )('after %s %j the tabs show it', async (event, args, name, rows, first, asked) => {
   const { tab, renewed } = await openList()
-  emit(`ORDER_LIST_${event}` as 'ORDER_LIST_CLOSE', ...(args as [string, number]))
+  emit(
+    (event === 'PLACED' ? 'ORDER_PLACED' : `ORDER_LIST_${event}`) as 'ORDER_LIST_CLOSE',
+    ...(args as [string]),
+  )
   await expect.poll(() => tab(name)).toEqual(rows)
   if (first) expect(tab('全部')).toContain(first)
   if (event === 'DELETE') expect(tab('全部')).toHaveLength(3)

@@ -12,8 +12,11 @@ test.each([
   const refreshed = vi.fn()
   const { host } = await mount({
     render: () =>
-      h(MotoList as any, { onOnDownRefresh: refreshed }, () => h('p', { style: 'height: 3000px' })),
+      h(MotoList as any, { fetch: async () => [{}], onOnDownRefresh: refreshed }, () =>
+        h('p', { style: 'height: 3000px' }),
+      ),
   })
+  await expect.poll(() => host.querySelector('p')).not.toBeNull()
   const content = host.querySelector('p')!
   host.querySelector('.scroller')!.scrollTop = top
   await new Promise((done) => setTimeout(done, 100))

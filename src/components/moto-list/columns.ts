@@ -8,12 +8,18 @@ interface Waterfall<Row> {
   keyOf: (row: Row) => Key
   /** The elements of both columns. */
   boxes: Readonly<ShallowRef<HTMLElement[] | null>>
-  /** A first page has arrived since the list last started anew. */
-  hasFirstPage: () => boolean
+  /** The first rows of another list are on their way. */
+  isBeginning: () => boolean
+}
+
+/** As far as both have the same at their start. */
+function commonStart<T>(some: T[], others: T[]) {
+  const end = some.findIndex((one, index) => one !== others[index])
+  return end < 0 ? some : some.slice(0, end)
 }
 
 /** Deals cards into two columns: each goes to the shorter one and stays there. */
-export function useColumns<Row>({ rows, keyOf, boxes, hasFirstPage }: Waterfall<Row>) {
+export function useColumns<Row>({ rows, keyOf, boxes, isBeginning }: Waterfall<Row>) {
   /** The column of each card that has one, in the order of the rows. */
   const columnOf = shallowRef(new Map<Key, number>())
   /** Cards that were drawn once: the browser knows their height and skips them off the screen. */
@@ -29,29 +35,24 @@ export function useColumns<Row>({ rows, keyOf, boxes, hasFirstPage }: Waterfall<
 
   let startsAnew = false
   watch(
-    hasFirstPage,
-    (has) => {
-      if (!has) startsAnew = true
+    isBeginning,
+    (begins) => {
+      if (begins) startsAnew = true
     },
     { flush: 'sync' },
   )
 
-  /**
-   * The cards that keep their column: all that are left, in their old order. When that has changed,
-   * or the list has started anew, only those before the first change.
-   */
+  /** The cards that keep their column. The others may stand in another order now. */
   function staying() {
-    const order = [...records.value.keys()]
-    const before = [...columnOf.value.keys()]
-    const remaining = before.filter((key) => records.value.has(key))
-    if (!startsAnew && remaining.every((key, index) => key === order[index])) return remaining
-    const firstChange = before.findIndex((key, index) => key !== order[index])
-    return firstChange < 0 ? before : before.slice(0, firstChange)
+    const dealt = [...columnOf.value.keys()]
+    // A deleted card leaves a gap in its column alone, while another list is dealt from the gap on.
+    const left = startsAnew ? dealt : dealt.filter((key) => records.value.has(key))
+    return commonStart(left, [...records.value.keys()])
   }
 
   watch(records, async (cards) => {
     const kept = staying()
-    if (hasFirstPage()) startsAnew = false
+    if (!isBeginning()) startsAnew = false
     columnOf.value = new Map(kept.map((key) => [key, columnOf.value.get(key)!]))
     measured.value = new Set(kept.filter((key) => measured.value.has(key)))
     for (const key of cards.keys()) {

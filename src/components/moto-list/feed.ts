@@ -34,8 +34,8 @@ export type Fetched<Row = any> = Promise<Answered<Row> | Row[] | null | undefine
 export type Fetch<Row = any> = (params: PageParams) => Fetched<Row>
 
 export interface FeedOptions<Row = any> extends PagingOptions<Row> {
-  /** Asks for a page; the list then loads, keeps and pages its rows by itself. */
-  fetch?: Fetch<Row>
+  /** Asks for a page of rows. */
+  fetch: Fetch<Row>
   /** A refresh takes the old rows away before the new ones come. */
   clears?: boolean
   /** What the answer calls its rows, where that is none of the usual names. */
@@ -59,88 +59,97 @@ export function useFeed<Row extends object>(
   const holder = shallowReactive<ListHolder<Row> & { failed?: 'lost' | 'refused' }>({
     data: [],
   })
-  /** The first rows are on their way. A page that draws its own cells also draws the waiting. */
-  const waiting = computed(
-    () => !!props.fetch && !holder.data.length && !paging.state.init && !holder.failed,
-  )
+  /** The first rows are on their way. */
+  const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
   /** The rows on the screen answer other criteria than those that the rider has chosen. */
   const stale = shallowRef(false)
   let asking: PageParams | undefined
 
-  /**
-   * Asks for the next page, for the first one again, or for that of other criteria. A refresh that
-   * fails leaves what stood; rows that answer other criteria don't outlive it.
-   */
-  async function load(what: 'more' | 'refresh' | 'restart' = 'more') {
-    if (!props.fetch) return
-    if (what === 'more' && asking && !paging.isLate(asking)) return
-    const restoreState = what === 'refresh' && paging.state.init ? paging.saveState() : undefined
-    const rowsBefore = holder.data
-    if (restoreState && props.clears) holder.data = []
-    const params = paging.getParams(what !== 'more')
+  /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
+  async function take(params: PageParams, whenFailed: (why: 'lost' | 'refused') => void) {
     asking = params
     holder.failed = undefined
-    stale.value = what === 'restart'
-    let answer: Awaited<Fetched<Row>>
-    let isLost = false
-    try {
-      answer = await props.fetch(params)
-    } catch {
-      isLost = true
-    }
+    const answer = await props.fetch(params).catch(() => 'lost' as const)
     if (asking === params) asking = undefined
     if (paging.isLate(params)) return
     stale.value = false
 
-    const rows = rowsOf(answer, props.field)
+    const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
       retryLost()
-      return
+    } else {
+      whenFailed(answer === 'lost' ? 'lost' : 'refused')
+      paging.hideLoading()
     }
-    if (restoreState) {
+  }
+
+  /** Asks for the next page; also for the first one, at the start and where it has failed. */
+  async function more() {
+    if (asking && !paging.isLate(asking)) return
+    await take(paging.getParams(), (why) => (holder.failed = why))
+  }
+
+  /** Begins anew for other criteria: the old rows don't outlive a failure. */
+  async function restart({ clears = false } = {}) {
+    const params = paging.getParams(true)
+    if (clears) holder.data = []
+    stale.value = true
+    await take(params, (why) => {
+      holder.data = []
+      holder.failed = why
+    })
+  }
+
+  /** Asks for the first page again. What stood is there again when that fails. */
+  async function refresh() {
+    if (!paging.state.init) return restart()
+    const restoreState = paging.saveState()
+    const rowsBefore = holder.data
+    if (props.clears) holder.data = []
+    await take(paging.getParams(true), (why) => {
       restoreState()
       holder.data = rowsBefore
-      showToast(isLost ? '网络连接失败' : '加载失败')
-    } else {
-      if (what === 'restart') holder.data = []
-      holder.failed = isLost ? 'lost' : 'refused'
-    }
-    paging.hideLoading()
+      showToast(why === 'lost' ? '网络连接失败' : '加载失败')
+    })
   }
 
   /** Asks for newer records of the rows that stand; each stays in its place. */
   async function renew() {
-    if (!holder.data.length) return load('refresh')
+    if (!holder.data.length) return refresh()
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
-    const calls = pages.map((page) => props.fetch!({ page, size }).catch(() => undefined))
+    const calls = pages.map((page) => props.fetch({ page, size }).catch(() => undefined))
     const answers = await Promise.all(calls)
     const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     // After another rider's login the list may have none of the rows.
     if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
-      return load('refresh')
+      return refresh()
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 
-  /** Takes out rows that the server has no longer. */
-  function drop(isGone: (row: Row) => boolean) {
+  /** Takes out rows that the server has no longer. Quietly: when none is left, nothing says so. */
+  function drop(isGone: (row: Row) => boolean, { quietly = false } = {}) {
     const left = holder.data.filter((row) => !isGone(row))
     const count = holder.data.length - left.length
     if (!count) return
     holder.data = left
+    paging.state.empty = !left.length && paging.state.nomore && !quietly
     paging.movedUp(count)
-    // The rest may no longer fill the view.
-    if (left.length || !paging.state.nomore) paging.goOn()
-    else paging.state.empty = true
   }
-  const remove = (keys: (string | number)[]) =>
-    drop((row) => keys.includes(keyOf(row, props.rowKey)))
+  const remove = (keys: (string | number)[], options?: { quietly?: boolean }) =>
+    drop((row) => keys.includes(keyOf(row, props.rowKey)), options)
+
+  /** Puts other rows in the place of those that stand: changed ones, or new ones of the rider's. */
+  function setRows(rows: Row[]) {
+    holder.data = rows
+    paging.state.empty = paging.state.init && !rows.length
+  }
 
   useSecondChance(
     () => holder.failed,
-    () => (holder.failed ? load() : renew()),
+    () => (holder.failed ? more() : renew()),
   )
   // Tab pages are for guests too. A call made within the event itself would still carry the login.
   if (usePage().isTab) on('logout', () => setTimeout(renew))
@@ -149,5 +158,5 @@ export function useFeed<Row extends object>(
     drop((row) => keyOf(row) === gone)
   })
 
-  return { holder, waiting, stale, load, renew, remove }
+  return { holder, waiting, stale, more, restart, refresh, renew, remove, setRows }
 }

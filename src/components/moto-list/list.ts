@@ -10,7 +10,7 @@ export type HeldList<Row extends object = any> = ShallowUnwrapRef<
 >
 
 interface ListWatch extends ScrollWatch {
-  /** The rider has pulled the list down; with `fetch` it then loads anew. */
+  /** The rider has pulled the list down, which loads it anew. */
   pulledDown: () => void
   /** The first page has come, or has failed. */
   loaded: () => void
@@ -35,13 +35,13 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   })
 
   const later = useLater()
-  function onRefresh() {
+  function refresh() {
     later(500, () => {
       events.pulledDown()
-      void feed.load('refresh')
+      void feed.refresh()
     })
   }
-  if (props.fetch) void feed.load().then(events.loaded)
+  void feed.more().then(events.loaded)
 
   /** Scrolls up to the first row where it is out of sight; bars that stay don't cover it. */
   function showFirstRow() {
@@ -53,29 +53,30 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     frame.scrollTop -= away + bars
   }
   /** Starts anew at once, for other criteria. */
-  async function reload() {
-    await feed.load('restart')
+  async function reload(options?: { clears?: boolean }) {
+    await feed.restart(options)
     // Before the new rows stand, the browser would follow one that was there already.
     await nextTick()
     showFirstRow()
   }
 
   const exposed = {
-    ...paging,
+    state: paging.state as Readonly<typeof paging.state>,
     rows: computed(() => feed.holder.data),
-    /** Of a list with `fetch`. Rows are changed by a new `holder.data`, never written into. */
-    holder: feed.holder,
+    setRows: feed.setRows,
+    /** Takes newer records for the rows that stand. */
     renew: feed.renew,
     /** Takes rows out by their keys, once the server has them no longer. */
     remove: feed.remove,
-    onLoading: () => (paging.state.loading = true),
-    onRefresh,
-    refreshSucc: () => bottom.reportAgain('onScroll'),
+    /** The server has so many rows less, though they still stand here. */
+    movedUp: paging.movedUp,
+    /** As if the rider had pulled the list down. */
+    refresh,
     reload,
     /** Asks for the next page, as an arrival at the end does. */
     more() {
       const isAtEnd = paging.state.nomore || paging.state.empty
-      if (!isAtEnd) void feed.load()
+      if (!isAtEnd) void feed.more()
     },
     isScrolled,
     backToTop() {
@@ -83,5 +84,5 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
       else top.value?.scrollIntoView()
     },
   }
-  return { root, scroller, state: paging.state, feed, bottom, onRefresh, exposed }
+  return { root, scroller, state: paging.state, feed, refresh, exposed }
 }

@@ -6,7 +6,7 @@ export interface PageParams {
   size: number
 }
 
-/** A page's record for one list; `data` holds the rows that it draws. */
+/** Holds the rows of a list. */
 export interface ListHolder<T = any> {
   data: T[]
 }
@@ -120,6 +120,8 @@ export function usePaging(
     spanned = Math.max(0, spanned - count)
     state.page = Math.floor(spanned / state.size) + 1
     state.loading = false
+    // The rest may no longer fill the view.
+    goOn()
   }
 
   /** For a page that failed: the next arrival at the end asks for it again. */
@@ -135,7 +137,6 @@ export function usePaging(
     isLate,
     updataList,
     hideLoading,
-    goOn,
     movedUp,
     pagesHeld: () => Math.ceil(spanned / state.size),
   }

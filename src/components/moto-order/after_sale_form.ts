@@ -85,10 +85,7 @@ export function useAfterSaleForm() {
       phoneNumber: userInfo.phoneNumber,
       userName: userInfo.consigneeName,
     }
-    const tell = () => {
-      emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
-      emit('ORDER_DETAIL_AFTER_SALE_APPLY', orderNumber!)
-    }
+    const tell = () => emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
     const serviceNumber = await ask(confirmed(apply(application), tell))
     showToast('提交成功')
     await wait(200)

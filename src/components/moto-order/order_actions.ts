@@ -24,7 +24,7 @@ export function useOrderActions() {
   const cancelOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {
     const content = '订单取消后无法恢复，优惠券可退回，有效期内使用'
     if (!(await showModal({ title: '提示', content }))) return
-    const tell = () => emit('ORDER_LIST_CLOSE', orderNumber, 1)
+    const tell = () => emit('ORDER_LIST_CLOSE', orderNumber)
     await ask(confirmed(motorOrder.closeOrder({ orderNumber }), tell))
     showToast('取消成功')
   })

@@ -4,7 +4,8 @@ import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { emit, on, showToast, usePage } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
-import { isOverdue } from './order_state'
+import { onOrderStatus } from './order_events'
+import { presentStatus } from './order_state'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
 
@@ -19,23 +20,20 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const order = useAnswer(() => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
   watch(orderInfo, (info) => {
-    status.value = info!.status
-    if (!isOverdue(status.value, info!.expireTimeStamp))
-      emit('ORDER_LIST_STATE', orderNumber, status.value)
+    status.value = presentStatus(info!.status, info!.expireTimeStamp)
+    emit('ORDER_LIST_STATE', orderNumber, status.value)
   })
 
-  // What happens to an order also changes its lines, so it is asked for anew.
-  function orderChanged(number: string) {
-    if (number === orderNumber) void reload()
+  function setStatus(number: string, newStatus: number) {
+    if (number === orderNumber) status.value = newStatus
+    // The lines have changed, too.
+    if (number === orderNumber || !number) void reload()
   }
-  on('ORDER_LIST_COMPLETE', orderChanged)
-  on('ORDER_DETAIL_AFTER_SALE_APPLY', orderChanged)
-  on('ORDER_LIST_REVIEW_PUB', orderChanged)
-  // Without a number several orders were paid at once.
-  on('ORDER_LIST_PAY_SUCCESS', (number) => orderChanged(number || orderNumber))
-  on('ORDER_LIST_CLOSE', (number) => {
-    if (number === orderNumber) status.value = 5
+  onOrderStatus({
+    done: setStatus,
+    learnt: (number, newStatus) => newStatus !== status.value && setStatus(number, newStatus),
   })
+  on('ORDER_LIST_REVIEW_PUB', (number) => number === orderNumber && reload())
 
   function caseChanged(number: string, state: string) {
     const lines = orderInfo.value?.subOrderList ?? []

@@ -1,49 +1,34 @@
+import type { HeldList } from '@/components/moto-list/list'
 import { on } from '@/runtime'
 import type { OrderRow } from '@/types/order'
-import { isOverdue } from './order_state'
+import { onOrderStatus } from './order_events'
+import { presentStatus } from './order_state'
 
-/** A `moto-list` of orders. */
-export interface OrderList {
-  holder: { data: any[] }
-  state: { empty: boolean }
-  remove: (keys: string[]) => void
-  reload: () => unknown
-}
+type OrderList<Row extends object> = Pick<HeldList<Row>, 'rows' | 'setRows' | 'remove' | 'reload'>
 
 /** As the server sent them; an unpaid order whose time is up shows as closed. */
 export const orderRows = (rows: OrderRow[]) =>
-  rows.map((row) =>
-    isOverdue(row.orderStatus, row.expireTimeStamp) ? { ...row, orderStatus: 5 } : row,
-  )
+  rows.map((row) => ({ ...row, orderStatus: presentStatus(row.orderStatus, row.expireTimeStamp) }))
 
-/** Changes the rows that `isMeant`, by new records. */
-export function changeRows(
-  list: OrderList | undefined,
-  isMeant: (row: any) => boolean,
-  change: object,
-) {
-  if (list?.holder.data.some(isMeant))
-    list.holder.data = list.holder.data.map((row) => (isMeant(row) ? { ...row, ...change } : row))
-}
+export const isOrder = (row: object, orderNumber: string): row is OrderRow =>
+  'orderNumber' in row && row.orderNumber === orderNumber
 
 /** Keeps a list of all kinds of orders in step with what is done to them, wherever that is. */
-export function useOrderRows(all: () => OrderList | undefined) {
-  const setStatus = (orderNumber: string, orderStatus: number) =>
-    changeRows(all(), (row) => row.orderNumber === orderNumber && row.orderStatus !== orderStatus, {
-      orderStatus,
-    })
-
-  on('ORDER_LIST_STATE', setStatus)
-  on('ORDER_LIST_CLOSE', (number) => setStatus(number, 5))
-  // Without a number several orders were paid at once.
-  on('ORDER_LIST_PAY_SUCCESS', (number) => (number ? setStatus(number, 2) : all()?.reload()))
-  on('ORDER_LIST_COMPLETE', (number) => setStatus(number, 4))
-  on('ORDER_LIST_AFTER_SALE_APPLY', (number) => setStatus(number, 6))
-  on('ORDER_LIST_AFTER_SALE_CANCEL', () => all()?.reload())
-  on('ORDER_LIST_DELETE', (number) => {
+export function useOrderRows<Row extends object>(all: () => OrderList<Row> | undefined) {
+  function setStatus(orderNumber: string, orderStatus: number) {
     const list = all()
-    list?.remove([number])
-    // Who has just deleted the last order needn't be told that there is none.
-    if (list) list.state.empty = false
+    list?.setRows(
+      list.rows.map((row) => (isOrder(row, orderNumber) ? { ...row, orderStatus } : row)),
+    )
+  }
+  const reload = () => void all()?.reload()
+
+  onOrderStatus({
+    done: (number, status) => (number ? setStatus(number, status) : reload()),
+    learnt: setStatus,
   })
+  on('ORDER_PLACED', reload)
+  on('ORDER_LIST_AFTER_SALE_CANCEL', reload)
+  // Who has just deleted the last order needn't be told that there is none.
+  on('ORDER_LIST_DELETE', (number) => all()?.remove([number], { quietly: true }))
 }

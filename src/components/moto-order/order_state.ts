@@ -32,5 +32,5 @@ export const parcelStates: Record<string, string> = {
 }
 
 /** An unpaid order whose time is up counts as closed, by the phone's clock. */
-export const isOverdue = (status: number, deadline = 0) =>
-  status === 1 && deadline > 0 && deadline <= Date.now()
+export const presentStatus = (status: number, deadline = 0) =>
+  status === 1 && deadline > 0 && deadline <= Date.now() ? 5 : status

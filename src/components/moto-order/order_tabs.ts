@@ -1,10 +1,12 @@
 import { $openApi } from '@/api/open_api'
+import type { HeldList } from '@/components/moto-list/list'
 import type { PageParams } from '@/components/moto-list/paging'
 import { on } from '@/runtime'
 import type { AfterSaleRow } from '@/types/after_sale'
 import type { Answer, Paged } from '@/types/envelope'
 import type { OrderRow } from '@/types/order'
-import { changeRows, type OrderList, orderRows, useOrderRows } from './order_rows'
+import { onOrderStatus } from './order_events'
+import { isOrder, orderRows, useOrderRows } from './order_rows'
 
 const { motorOrder } = $openApi
 
@@ -48,54 +50,54 @@ export async function fetchOrders(
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`
 
 /** Moves orders from tab to tab as things are done to them, here and on other pages. */
-export function useOrderTabs(listOf: (name: string) => OrderList | undefined) {
+export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefined) {
   const listIn = (select: string) => listOf(orderTabs.find((row) => row.select === select)!.name)
-  const leave = (select: string, number: string) => listIn(select)?.remove([number])
   const renew = (...selects: string[]) => selects.forEach((select) => listIn(select)?.reload())
 
+  /** Out of the tabs of other states, into that of its own. */
+  function move(orderNumber: string, status: number) {
+    for (const { select, orderStatus } of orderTabs) {
+      if (select !== 'ALL' && orderStatus !== status) listIn(select)?.remove([orderNumber])
+      else if (orderStatus === status) renew(select)
+    }
+  }
+  onOrderStatus({
+    done(orderNumber, status) {
+      move(orderNumber, status)
+      const wereSeveral = !orderNumber
+      if (wereSeveral) renew('PAYMENT')
+    },
+    learnt(orderNumber, status) {
+      const rows = orderTabs.flatMap(({ select }) => listIn(select)?.rows ?? [])
+      const isNews = !rows.some((row) => isOrder(row, orderNumber) && row.orderStatus === status)
+      if (isNews) move(orderNumber, status)
+    },
+  })
+  // After the tabs, which ask whether its rows know a state already.
   useOrderRows(() => listIn('ALL'))
-  on('ORDER_LIST_STATE', (number, status) => {
-    const isOutdated = (row: any) => row.orderNumber === number && row.orderStatus !== status
-    const formerTabs = ['PAYMENT', 'SHIPMENT', 'RECEIPT'].filter((select) =>
-      listIn(select)?.holder.data.some(isOutdated),
-    )
-    if (!formerTabs.length) return
-    for (const select of formerTabs) leave(select, number)
-    const newTab = orderTabs.find(({ orderStatus }) => orderStatus === status)
-    if (newTab) renew(newTab.select)
-  })
-  on('ORDER_LIST_AFTER_SALE_STATE', (number, status) =>
-    changeRows(listIn('SERVICE'), (row) => row.serviceNumber === number, { status }),
-  )
-  on('ORDER_LIST_CLOSE', (number, formerStatus) => {
-    const formerTab = orderTabs.find(({ orderStatus }) => orderStatus === formerStatus)
-    if (formerTab) leave(formerTab.select, number)
-  })
-  on('ORDER_LIST_PAY_SUCCESS', (number) => {
-    if (number) leave('PAYMENT', number)
-    else renew('PAYMENT')
-    renew('SHIPMENT')
-  })
-  on('ORDER_LIST_COMPLETE', (number) => {
-    leave('RECEIPT', number)
-    renew('REVIEW')
-  })
-  on('ORDER_LIST_AFTER_SALE_APPLY', (number) => {
-    leave('SHIPMENT', number)
-    leave('RECEIPT', number)
-    renew('SERVICE')
-  })
-  on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
-    const isMeant = (row: any) => row.serviceNumber === number
-    changeRows(listIn('SERVICE'), isMeant, { status: 'CLOSED' })
+  on('ORDER_PLACED', () => renew('PAYMENT'))
+
+  function setCaseStatus(serviceNumber: string, status: string) {
+    const list = listIn('SERVICE')
+    const isMeant = (row: TabRow) =>
+      'serviceNumber' in row && String(row.serviceNumber) === String(serviceNumber)
+    list?.setRows(list.rows.map((row) => (isMeant(row) ? ({ ...row, status } as TabRow) : row)))
+  }
+  on('ORDER_LIST_AFTER_SALE_STATE', setCaseStatus)
+  on('ORDER_LIST_AFTER_SALE_CANCEL', (serviceNumber) => {
+    setCaseStatus(serviceNumber, 'CLOSED')
     renew('RECEIPT', 'SHIPMENT')
   })
-  on('ORDER_LIST_REVIEW_PUB', (number, orderSubId) =>
-    listIn('REVIEW')?.remove([reviewKey(number, orderSubId)]),
+
+  on('ORDER_LIST_REVIEW_PUB', (orderNumber, orderSubId) =>
+    listIn('REVIEW')?.remove([reviewKey(orderNumber, orderSubId)]),
   )
-  on('ORDER_LIST_DELETE', (number) => {
+  on('ORDER_LIST_DELETE', (orderNumber) => {
     const reviews = listIn('REVIEW')
-    const rows = reviews?.holder.data.filter((row) => row.orderNumber === number) ?? []
-    reviews?.remove(rows.map(({ key }) => key))
+    const rows = reviews?.rows.filter((row) => isOrder(row, orderNumber)) ?? []
+    reviews?.remove(
+      rows.map(({ key }) => key),
+      { quietly: true },
+    )
   })
 }

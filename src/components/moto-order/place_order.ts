@@ -55,6 +55,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     // Also when no answer came, or one without a code: the order may exist all the same.
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
+    emit('ORDER_PLACED')
     if (!isThere) {
       showToast('订单可在“我的订单”中查看和支付', { duration: 3000 })
       return page.replace('pages/moto-order/order-list')

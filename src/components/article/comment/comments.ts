@@ -5,7 +5,7 @@ import { showRefusal } from '@/api/refusal'
 import type { SentComment } from '@/catalogue'
 import { confirmed, useAction, type Steps } from '@/common/action'
 import { useOwnEvents } from '@/components/article/comment_events'
-import type { ListHolder, PageParams } from '@/components/moto-list/paging'
+import type { PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
 import { emit, on, showActionSheet, showToast } from '@/runtime'
 import { store } from '@/store'
@@ -34,8 +34,8 @@ export interface CommentedItem {
 }
 
 interface CommentList {
-  holder: ListHolder<RootComment>
-  state: { empty: boolean }
+  rows: RootComment[]
+  setRows: (rows: RootComment[]) => void
   remove: (ids: number[]) => void
   renew: () => Promise<void>
 }
@@ -98,12 +98,6 @@ export function useComments(
     return data.commentList.map(toRootComment)
   }
 
-  function setRows(rows: RootComment[]) {
-    const { holder, state } = list()!
-    holder.data = rows
-    state.empty = !rows.length
-  }
-
   async function loadReplies({ ask }: Steps, root: RootComment) {
     const query = {
       parentId: root.commentId,
@@ -157,7 +151,8 @@ export function useComments(
   async function pin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const pinning = confirmed($openApi.common.setTopComment({ commentId }), () => {
       root.isTop = true
-      if (list()) setRows([root, ...list()!.holder.data.filter((other) => other !== root)])
+      const shown = list()
+      shown?.setRows([root, ...shown.rows.filter((other) => other !== root)])
     })
     await ask(pinning)
     showToast('置顶成功')
@@ -201,14 +196,14 @@ export function useComments(
   )
 
   on('article-comment_setComment', (posted) => {
-    if (!isMine(posted) || !list()) return
+    const shown = list()
+    if (!isMine(posted) || !shown) return
     const comment = toOwnComment(posted)
-    const rows = list()!.holder.data
     if (posted.replyCommentId) {
-      const root = rows.find(({ commentId }) => commentId === Number(posted.rootCommentId))
+      const root = shown.rows.find(({ commentId }) => commentId === Number(posted.rootCommentId))
       if (!root) return
       root.replyCommentList = [comment, ...root.replyCommentList]
-    } else setRows([toRootComment(comment), ...rows])
+    } else shown.setRows([toRootComment(comment), ...shown.rows])
     total.value++
   })
 

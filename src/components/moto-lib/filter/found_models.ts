@@ -14,8 +14,7 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
   function search() {
     if (isSearching || !list.value) return
     list.value.backToTop()
-    list.value.holder.data = []
-    void list.value.reload()
+    void list.value.reload({ clears: true })
   }
   watch(criteria, search)
 
