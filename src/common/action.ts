@@ -59,9 +59,21 @@ export function useAction<Args extends unknown[], Result>(
   return Object.defineProperty(run, 'busy', { get: () => busy.value }) as Action<Args, Result>
 }
 
-/** Tells the app what the server has confirmed, whether or not the rider still waits for it. */
-export async function confirmed<T>(call: Promise<Answer<T>>, tell: (data: T) => void) {
-  const answer = await call
+/**
+ * Tells the app what the server has confirmed, whether or not the rider still waits for it. `otherwise`
+ * hears of a refusal or of a lost answer, after which a page may show what is no longer true: load that
+ * anew.
+ */
+export async function confirmed<T>(
+  call: Promise<Answer<T>>,
+  tell: (data: T) => void,
+  otherwise?: (refusal?: Answer<T>) => void,
+) {
+  const answer = await call.catch((error) => {
+    otherwise?.()
+    throw error
+  })
   if (answer.code === 200) tell(answer.data)
+  else otherwise?.(answer)
   return answer
 }

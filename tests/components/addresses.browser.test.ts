@@ -172,7 +172,11 @@ test('the default mark moves once the server agrees, and a deletion is asked abo
   for (const [answer, left] of [
     ['取消', 2],
     ['确定', 1],
+    ['确定', 0],
   ] as const) {
+    // The server does the last one, but its answer is lost: the page asks what is left.
+    if (!left) remove.mockRejectedValueOnce(new CallFailure('lost'))
+    if (!left) list.mockResolvedValue(ok({ dataList: [] }))
     tap('删除')
     const key = () => [...host.querySelectorAll('button')].find((it) => it.textContent === answer)
     await expect.poll(key).toBeTruthy()
@@ -180,7 +184,7 @@ test('the default mark moves once the server agrees, and a deletion is asked abo
     await expect.poll(key).toBeUndefined()
     await expect.poll(() => marks().length).toBe(left)
   }
-  expect(remove).toHaveBeenCalledTimes(1)
+  expect(remove).toHaveBeenCalledTimes(2)
 })
 
 test('an address is chosen once, and never the one in use', async () => {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { checkCount } from '@/components/moto-order/order_count'
 import ShopCar from '@/pages/moto-goods/shop-car.vue'
@@ -151,6 +152,42 @@ test('a count still being typed is taken over before the order', async () => {
   expect([ordered.skuCode, ordered.quantity]).toEqual(['K1', 4])
 })
 
+test.each([
+  ['is on its way', undefined, '4', true],
+  ['was refused', refused, '1', false],
+  ['was lost', new CallFailure('lost'), '4', false],
+])('goods whose count %s are ordered once the server has it', async (_, end, shown, opens) => {
+  const { tick, total, key, footer, cards } = await open()
+  let answer = (_: unknown) => {}
+  const put = vi
+    .spyOn(cart, 'addGoodsInShoppingCar')
+    .mockResolvedValue(ok({ actualTotalPrice: 40 }))
+    .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  tick(0)
+  await until(() => expect(total()).toBe('￥9'))
+  const field = cards()[0]!.querySelector('input')!
+  field.focus()
+  field.value = '4'
+  field.dispatchEvent(new Event('input'))
+  field.blur()
+  const page = topPage()
+  key('去结算', footer).click()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(topPage()).toBe(page)
+
+  answer(end instanceof Error ? Promise.reject(end) : (end ?? ok({ actualTotalPrice: 40 })))
+  if (!opens) {
+    await until(() => expect(field.value).toBe(shown))
+    expect(topPage()).toBe(page)
+    await until(() => expect(key('去结算', footer).ariaBusy).toBeFalsy())
+    key('去结算', footer).click()
+  }
+  await until(() => expect(topPage()!.route).toBe('pages/moto-order/create-order'))
+  expect(JSON.parse(topPage()!.query.selectedGoods!)[0].quantity).toBe(Number(shown))
+  expect(put).toHaveBeenCalledTimes(end instanceof Error ? 2 : 1)
+})
+
 test('a price that comes while a count is typed leaves the text alone', async () => {
   const { tick, cards } = await open()
   const put = vi
@@ -177,7 +214,8 @@ test.each([
   ],
   ['takes its place', 'K9', ok(line(1, { skuCode: 'K9', quantity: 3 })), 4, '3'],
   ['stays when that is refused', 'K9', refused, 4, '1'],
-])('a line given another size %s', async (_, skuCode, answer, count, quantity) => {
+  ['shows what the server has when the answer was lost', 'K2', { code: 0 }, 4, '1', 2],
+])('a line given another size %s', async (_, skuCode, answer, count, quantity, loads = 1) => {
   const skuList = ['K1', skuCode].map((code) => ({
     skuCode: code,
     itemCode: 'A1',
@@ -201,7 +239,8 @@ test.each([
   await until(() => expect(change).toHaveBeenCalledTimes(1))
   expect(change.mock.calls[0]![0]).toMatchObject({ quantity: 3, skuCode, shoppingCarId: 1 })
   await until(() => expect(cards()).toHaveLength(count))
-  expect(host.querySelector('input')!.value).toBe(quantity)
+  await until(() => expect(host.querySelector('input')!.value).toBe(quantity))
+  expect(cart.getShoppingCarGoodsList).toHaveBeenCalledTimes(loads)
 })
 
 test('a cart that could not be had keeps the stored count and offers another try', async () => {

@@ -4,7 +4,7 @@ import { $openApi } from '@/api/open_api'
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
 import GoodsReview from '@/pages/article-pub/goods-review.vue'
-import { on } from '@/runtime'
+import { goBack, on } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
@@ -105,4 +105,21 @@ test('a review whose answer was lost is looked for before it is sent again', asy
   await says('发布成功')
   await expect.poll(() => page.state.leaving).toBe(true)
   expect(publish).toHaveBeenCalledTimes(1)
+})
+
+test('words are left behind only when the rider says so', async () => {
+  const { page, write } = await open()
+  write('还没写完')
+  const answer = async (key: string) => {
+    goBack()
+    await expect
+      .poll(() => document.querySelector('.modal')?.textContent)
+      .toContain('评价还没有发布')
+    document.querySelector<HTMLElement>(`.modal ${key}`)!.click()
+  }
+  await answer('button:not(.confirm)')
+  await expect.poll(() => document.querySelector('.modal')).toBeNull()
+  expect(page.state.leaving).toBe(false)
+  await answer('.confirm')
+  await expect.poll(() => page.state.leaving).toBe(true)
 })

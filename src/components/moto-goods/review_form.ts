@@ -4,6 +4,7 @@ import { confirmed, useAction } from '@/common/action'
 import { known, mapped } from '@/common/answer'
 import { readJson } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { OrderReviewForm, SubOrder } from '@/types/order'
@@ -27,6 +28,9 @@ export function useReviewForm() {
   const { orderNumber, orderSubId = '' } = goods
   const postData = reactive({ content: '', imageList: [] as PictureEntry[], isShareCircle: true })
   const stars = ref(0)
+  const written = () => [postData.content, postData.imageList.length]
+  const askBeforeLeaving = useLeaveQuestion(written, '评价还没有发布，是否确认返回？')
+  askBeforeLeaving()
 
   /** What is still missing, in words for the rider. */
   function findFault() {
@@ -62,6 +66,7 @@ export function useReviewForm() {
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
       await ask(confirmed(publish(formToSend()), tell), '发布失败，请稍后再试')
+      askBeforeLeaving()
       showToast('发布成功', { duration: 2000 })
       await wait(1000)
       page.close()

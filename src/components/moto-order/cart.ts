@@ -9,7 +9,7 @@ import { onHide, showModal, showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { useCartCounts } from './cart_counts'
 import { useCover } from './cart_cover'
-import { useCartLines } from './cart_lines'
+import { useCartLines, type CartLines } from './cart_lines'
 import { useCartPrice } from './cart_price'
 import { isBuyable, isInvalid, type CartRow } from './cart_rows'
 import { useCartSelection } from './cart_selection'
@@ -21,11 +21,15 @@ export function useCart() {
   const isNetworkConnected = shallowRef(navigator.onLine)
   const { showOverlay, hideOverlay, coverDuring } = useCover()
 
-  const counts = useCartCounts((row) => {
-    if (row.isSelected) price.request()
+  const counts = useCartCounts({
+    rows: () => lines.rows.value,
+    setCount,
+    answered(row) {
+      if (row.isSelected) price.request()
+    },
   })
   onHide(() => void counts.settle())
-  const lines = useCartLines(counts.settle)
+  const lines: CartLines = useCartLines(counts.settle)
   const selectedGoods = computed(() =>
     lines.rows.value.filter((row) => row.isSelected && isBuyable(row)),
   )
@@ -43,6 +47,12 @@ export function useCart() {
     }),
   )
 
+  /** Shows what a call has done to lines; where its answer was lost, only a new cart tells that. */
+  const changed = <T>(call: Promise<Answer<T>>, show: (data: T) => void) =>
+    confirmed(call, show, (refusal) => {
+      if (!refusal?.code) void lines.getShopcarData()
+    })
+
   /** Takes lines out of the cart by `call`; answers whether the server has done it. */
   async function takeOut(
     { wait }: Steps,
@@ -53,7 +63,7 @@ export function useCart() {
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
     const taken = counts.settle(list).then(() => call(ids))
     const answer = await wait(
-      confirmed(taken, () => {
+      changed(taken, () => {
         lines.drop(list)
         const wasPriced = !list.every(isInvalid)
         if (wasPriced) void price.calculate()
@@ -111,6 +121,7 @@ export function useCart() {
     selectedGoods,
     price,
     counts,
+    changed,
     removeGoods,
     removeSelectedGoods,
     moveToMyFavor,

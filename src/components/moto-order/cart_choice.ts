@@ -1,6 +1,6 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -59,7 +59,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
 
     const { shoppingCarId } = row
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
-    const changed = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
+    const sent = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
     const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
       Object.assign(kept, data)
@@ -68,9 +68,10 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
         other.quantity = total
         cart.drop([row])
       }
+      kept.storedQuantity = kept.quantity
       void price.calculate()
     }
-    await ask(confirmed(changed, showChange))
+    await ask(cart.changed(sent, showChange))
     showToast('选择成功', { icon: 'success' })
   }
 

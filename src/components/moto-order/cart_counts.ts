@@ -1,15 +1,28 @@
 import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { showRefusal } from '@/api/refusal'
+import { useSecondChance } from '@/common/second_chance'
 import type { CartRow } from './cart_rows'
 
 /** All requests under way. A cart that is opened anew waits for them, or it would show old counts. */
 const sending = new Set<Promise<void>>()
 
-/** Tells the server the new count of a line once the rider has paused, then calls `answered`. */
-export function useCartCounts(answered: (row: CartRow) => void) {
+interface Options {
+  /** The lines in the cart. */
+  rows: () => CartRow[]
+  /** Shows another count. */
+  setCount: (row: CartRow, count: number) => void
+  /** The server has answered, or hasn't. */
+  answered: (row: CartRow) => void
+}
+
+/** Tells the server the new count of a line once the rider has paused. */
+export function useCartCounts({ rows, setCount, answered }: Options) {
   const timers = new Map<CartRow, ReturnType<typeof setTimeout>>()
   /** The newest request of each line. The next one waits for it, or an older count could win. */
   const requests = new Map<CartRow, Promise<void>>()
+  /** Lines of which the server may have one count or another. */
+  const lost = new Set<CartRow>()
 
   async function store(row: CartRow) {
     const { channelId, quantity, shoppingCarId, skuCode } = row
@@ -17,7 +30,15 @@ export function useCartCounts(answered: (row: CartRow) => void) {
     const call = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
     const answer = await call
     const isNewest = row.quantity === quantity
-    if (answer?.code === 200 && isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
+    if (!answer?.code) lost.add(row)
+    else if (answer.code === 200) {
+      lost.delete(row)
+      row.storedQuantity = quantity
+      if (isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
+    } else if (isNewest) {
+      showRefusal(answer, '数量修改失败')
+      setCount(row, row.storedQuantity)
+    }
     answered(row)
   }
 
@@ -41,16 +62,21 @@ export function useCartCounts(answered: (row: CartRow) => void) {
     timers.set(row, timer)
   }
 
+  const isStored = (row: CartRow) => row.quantity === row.storedQuantity && !lost.has(row)
   /**
-   * Sends the counts that still wait, of all lines or of `rows`, and waits for the answers. Lines are
-   * deleted only afterwards: a late count would bring them back.
+   * Sends the counts that the server doesn't have, of all lines or of `list`, and waits for the
+   * answers; false when one is missing. Lines are deleted or ordered only afterwards: a late count
+   * would bring them back.
    */
-  async function settle(rows?: CartRow[]) {
-    const waiting = [...timers.keys()].filter((row) => !rows || rows.includes(row))
-    waiting.forEach(send)
-    await Promise.all(rows ? rows.map((row) => requests.get(row)) : sending)
+  async function settle(list?: CartRow[]) {
+    const meant = list ?? rows()
+    const isDue = (row: CartRow) => timers.has(row) || (!isStored(row) && !requests.has(row))
+    meant.filter(isDue).forEach(send)
+    await Promise.all(list ? list.map((row) => requests.get(row)) : sending)
+    return meant.every(isStored)
   }
   onScopeDispose(() => void settle())
+  useSecondChance(() => (rows().some((row) => lost.has(row)) ? 'lost' : undefined), settle)
 
   return { send, sendLater, settle }
 }

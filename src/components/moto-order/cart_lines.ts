@@ -7,7 +7,7 @@ import { cartRow, isInvalid, type CartRow, type CartShop } from './cart_rows'
 const hasLines = ({ list }: CartShop) => list.length > 0
 
 /** The lines that the server keeps in the rider's cart: by shop, and apart what is no longer sold. */
-export function useCartLines(settleCounts: () => Promise<void>) {
+export function useCartLines(settleCounts: () => Promise<unknown>) {
   const goodsData = shallowRef<CartShop[]>([])
   const invalidGoodsData = shallowRef<CartRow[]>([])
   const rows = computed(() => goodsData.value.flatMap(({ list }) => list))
@@ -42,6 +42,7 @@ export function useCartLines(settleCounts: () => Promise<void>) {
   })
 
   function getShopcarData() {
+    void settleCounts()
     // What has been bought must not stay in sight.
     answer.forget()
     return answer.load()

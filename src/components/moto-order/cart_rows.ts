@@ -6,6 +6,8 @@ export interface CartRow extends ShoppingCarGoods {
   isSelected: boolean
   /** The price without coupons, which count only while the line is selected. */
   originActualUnitPrice?: ShoppingCarGoods['actualUnitPrice']
+  /** The last count that the server has confirmed. */
+  storedQuantity: number
 }
 
 export interface CartShop {
@@ -15,7 +17,12 @@ export interface CartShop {
 }
 
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
-  shallowReactive({ ...line, isSelected: false, originActualUnitPrice: line.actualUnitPrice })
+  shallowReactive({
+    ...line,
+    isSelected: false,
+    originActualUnitPrice: line.actualUnitPrice,
+    storedQuantity: line.quantity,
+  })
 
 interface Line {
   status: number

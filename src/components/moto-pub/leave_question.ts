@@ -1,23 +1,24 @@
 import { showModal, usePage } from '@/runtime'
 
 /**
- * Changes to a published post are in no draft, so the rider is asked before he leaves them behind.
- * `const askBeforeLeaving = useLeaveQuestion(build)`; call that once the form holds the post.
+ * What is in no draft would be lost, so the rider is asked before he leaves changes behind.
+ * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
+ * holds now: as it opens, and once it is published.
  */
-export function useLeaveQuestion(build: () => object) {
+export function useLeaveQuestion(build: () => object, content = '修改还没有发布，是否确认返回？') {
   const page = usePage()
   const write = () => JSON.stringify(build())
+  let start: string | undefined
 
   async function ask() {
-    const content = '修改还没有发布，是否确认返回？'
     if (await showModal({ title: '提示', content })) page.close()
   }
+  page.onBack(() => {
+    if (start === undefined || write() === start) return false
+    void ask()
+    return true
+  })
   return () => {
-    const published = write()
-    page.onBack(() => {
-      if (write() === published) return false
-      void ask()
-      return true
-    })
+    start = write()
   }
 }
