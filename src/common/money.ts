@@ -34,3 +34,9 @@ export const magnitude = (amount: Amount) => known(amount).abs().toNumber()
 
 /** '59.70' reads 59.7; empty where there is no amount, so that a page can say so. */
 export const moneyText = (amount: Amount) => read(amount)?.toFixed() ?? ''
+
+/** The same to the cent, as orders show it: 59.7 reads 59.70. */
+export function centsText(amount: Amount) {
+  const [yuan, cents = ''] = (moneyText(amount) || '0').split('.')
+  return `${yuan}.${cents.padEnd(2, '0')}`
+}

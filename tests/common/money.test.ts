@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { compare, magnitude, moneyText, product, sum } from '@/common/money'
+import { centsText, compare, magnitude, moneyText, product, sum } from '@/common/money'
 
 test('amounts are exact to the cent', () => {
   expect(sum(0.1, 0.2)).toBe(0.3)
@@ -22,8 +22,10 @@ test.each([undefined, null, '', '暂无', NaN])('%s counts as nothing', (missing
 })
 
 test.each([
-  ['59.70', '59.7'],
-  [0, '0'],
-  [1_000_000.05, '1000000.05'],
-  [0.0000001, '0.0000001'],
-])('%s reads %s', (amount, text) => expect(moneyText(amount)).toBe(text))
+  ['59.70', '59.7', '59.70'],
+  [0, '0', '0.00'],
+  [1_000_000.05, '1000000.05', '1000000.05'],
+  [0.0000001, '0.0000001', '0.0000001'],
+])('%s reads %s, and %s in an order', (amount, text, cents) => {
+  expect([moneyText(amount), centsText(amount)]).toEqual([text, cents])
+})

@@ -158,7 +158,7 @@ test.each([
   ['was lost', new CallFailure('lost'), '4', false],
 ])('goods whose count %s are ordered once the server has it', async (_, end, shown, opens) => {
   const { tick, total, key, footer, cards } = await open()
-  let answer = (_: unknown) => {}
+  let answer!: (answer: any) => void
   const put = vi
     .spyOn(cart, 'addGoodsInShoppingCar')
     .mockResolvedValue(ok({ actualTotalPrice: 40 }))
