@@ -20,6 +20,7 @@ const keepers = [
   'sendOnce',
   'findInPages',
   'changeMark',
+  'chainedPages',
 ]
 
 function isKept(node) {

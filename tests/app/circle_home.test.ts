@@ -24,6 +24,7 @@ test('the lists of a circle keep their tab, their order and their place', async 
   await front(page).getByText('最新回复').click()
   await front(page).getByText('只看精华').click()
   await expect.poll(() => asked).toContain('ALL  LEVEL 1')
+  expect(await front(page).evaluate((host) => host.scrollTop)).toBe(0)
   await expect.poll(() => scroller.evaluate((el) => el.scrollHeight)).toBeGreaterThan(1800)
 
   await scroller.evaluate((el) => el.scrollTo(0, 900))
