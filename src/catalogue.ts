@@ -135,7 +135,7 @@ export interface Events {
   ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]
   ORDER_LIST_AFTER_SALE_APPLY: [string]
   ORDER_LIST_AFTER_SALE_CANCEL: [serviceNumber: string]
-  /** The buyer named the parcel with which goods go back. */
+  /** The buyer named the parcel with which goods go back, or tried to. */
   ORDER_AFTER_SALE_REFRESH: [ReturnParcel]
 
   // Messages

@@ -89,3 +89,7 @@ export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
   void answer.load()
   return answer
 }
+
+/** The record that the page's address names; without a name there is none, and nobody is asked. */
+export const useRecord = <T>(name: string | undefined, ask: (name: string) => Promise<Answer<T>>) =>
+  useAnswer(async () => (name ? ask(name) : ({ code: 404, message: '' } as Answer<T>)))

@@ -1,6 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { retryLost } from '@/common/second_chance'
 import CardOrderList from '@/components/moto-order/card-order-list.vue'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
@@ -118,6 +120,27 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
+const lost = () => Promise.reject(new CallFailure('lost'))
+const refused = async (): Promise<any> => ({ code: 500, message: '订单状态已更新' })
+test.each([
+  ['取消订单', 'closeOrder', lost, ok({ status: 5 }), '待付款', '交易关闭 货10'],
+  ['确认收货', 'completeOrder', refused, ok({ status: 4 }), '待收货', '交易完成 货30'],
+  ['删除订单', 'delOrder', refused, { code: 404 } as any, '待评价', ''],
+] as const)('after %s without a confirmation the tabs show what is true', async (...row) => {
+  const [key, call, answer, truth, tabName, first] = row
+  const action = vi.spyOn(api, call).mockImplementation(answer)
+  onTestFinished(() => action.mockRestore())
+  // The line is still gone when the app asks how things stand.
+  info.mockImplementationOnce(lost).mockResolvedValue(truth)
+  const { host, tab } = await openList()
+  tap(host, key)
+  await confirm()
+  await expect.poll(() => info.mock.calls.length).toBe(1)
+  retryLost()
+  await expect.poll(() => tab(tabName)).toEqual([])
+  if (first) expect(tab('全部')).toContain(first)
+})
+
 test('orders that a missing login kept back are there after it', async () => {
   list.mockResolvedValueOnce({ code: 500, message: '', data: null as never })
   const { host } = await mount(OrderList)
@@ -128,7 +151,7 @@ test('orders that a missing login kept back are there after it', async () => {
 
 test('the page of an order that the server does not know says so', async () => {
   info.mockResolvedValue({ code: 500, message: '', data: null as never })
-  const { host } = await mount(OrderDetail)
+  const { host } = await mount(OrderDetail, {}, { orderNumber: '1' })
   await expect.poll(() => host.textContent).toContain('点击重试')
 })
 

@@ -18,7 +18,13 @@ test.each([
   })
   await expect.poll(() => host.querySelector('p')).not.toBeNull()
   const content = host.querySelector('p')!
-  host.querySelector('.scroller')!.scrollTop = top
+  const scroller = host.querySelector('.scroller')!
+  await expect
+    .poll(() => {
+      scroller.scrollTop = top
+      return scroller.scrollTop
+    })
+    .toBe(top)
   await new Promise((done) => setTimeout(done, 100))
   pull(content, { x, y })
   await new Promise((done) => setTimeout(done, 700))

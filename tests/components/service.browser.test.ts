@@ -66,7 +66,9 @@ beforeEach(() => {
   vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30, longitude: 120 })
   stores.mockReset().mockResolvedValue(ok({ dataList: [{ serviceShopId: 7, name: '近店' }] }))
   match.mockReset().mockResolvedValue(fits('a'))
-  price.mockReset().mockResolvedValue(ok({ totalPrice: 88, actualTotalPrice: 0 }))
+  price
+    .mockReset()
+    .mockResolvedValue(ok({ totalPrice: 88, actualTotalPrice: 0, couponTotalPrice: -88 }))
 })
 afterEach(() => setLogout())
 
@@ -159,7 +161,8 @@ test('a server that leaves its empty lists out has no projects', async () => {
 test('only the last price counts; a refused one is asked for again', async () => {
   const { host } = await open('BRAKE', car(1))
   const total = () => host.querySelector('footer .amount')!.textContent!.trim()
-  await expect.poll(total).toBe('￥88')
+  await expect.poll(() => host.textContent).toContain('优惠共减¥88')
+  expect(total()).toBe('￥0')
   const answers = held(price)
   keyOf(host, 'a1').click()
   await expect.poll(() => answers.length).toBe(1)

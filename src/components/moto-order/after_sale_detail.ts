@@ -1,13 +1,13 @@
 import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer } from '@/common/answer'
+import { useRecord } from '@/common/answer'
 import { emit, on, openPage, showToast, usePage } from '@/runtime'
 import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 
 /** The after-sale case of a page. */
 export function useAfterSaleDetail() {
   const { serviceNumber = '', status: statusBefore } = usePage().query
-  const { data, failed, reload } = useAnswer(() =>
+  const { data, failed, reload } = useRecord(serviceNumber, () =>
     $openApi.motorOrder.getAfterSaleInfo({ serviceNumber }),
   )
   const isWithdrawn = ref(false)
@@ -21,6 +21,9 @@ export function useAfterSaleDetail() {
     if (record?.status) emit('ORDER_LIST_AFTER_SALE_STATE', serviceNumber, record.status)
   })
   on('ORDER_AFTER_SALE_REFRESH', reload)
+  on('ORDER_LIST_AFTER_SALE_STATE', (number, status) => {
+    if (number === serviceNumber && status !== data.value?.status) void reload()
+  })
   on('ORDER_LIST_AFTER_SALE_CANCEL', (number) => {
     if (number === serviceNumber) isWithdrawn.value = true
   })

@@ -8,6 +8,7 @@ import { isMobile } from '@/components/address/address_form'
 import { emit, showToast, usePage } from '@/runtime'
 import type { AfterSaleContact, AfterSaleForm, ReturnableLine } from '@/types/after_sale'
 import type { PictureEntry } from '@/types/media'
+import { learnOrder } from './order_truth'
 import type { RefundReason } from './refund_reasons'
 
 const { motorOrder } = $openApi
@@ -86,7 +87,9 @@ export function useAfterSaleForm() {
       userName: userInfo.consigneeName,
     }
     const tell = () => emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
-    const serviceNumber = await ask(confirmed(apply(application), tell))
+    const serviceNumber = await ask(
+      confirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
+    )
     showToast('提交成功')
     await wait(200)
     if (serviceNumber)

@@ -2,7 +2,9 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { emit, openPage, showModal, showToast } from '@/runtime'
 import type { AfterSaleKey } from '@/types/after_sale'
+import type { Answer } from '@/types/envelope'
 import type { OrderKey, SubOrder } from '@/types/order'
+import { learnAfterSale, learnOrder } from './order_truth'
 
 const { motorOrder } = $openApi
 
@@ -19,13 +21,17 @@ export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
 export const openGoodsReview = (order: OrderKey, line: SubOrder) =>
   openPage('pages/article-pub/goods-review', { orderInfo: reviewLink(order, line) })
 
+/** Has something done to an order; `tell` is for what it changes. */
+const done = (call: Promise<Answer<unknown>>, orderNumber: string, tell: () => void) =>
+  confirmed(call, tell, () => void learnOrder(orderNumber))
+
 /** What a rider does to an order or its after-sale case; lists and pages hear of it by event. */
 export function useOrderActions() {
   const cancelOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {
     const content = '订单取消后无法恢复，优惠券可退回，有效期内使用'
     if (!(await showModal({ title: '提示', content }))) return
     const tell = () => emit('ORDER_LIST_CLOSE', orderNumber)
-    await ask(confirmed(motorOrder.closeOrder({ orderNumber }), tell))
+    await ask(done(motorOrder.closeOrder({ orderNumber }), orderNumber, tell))
     showToast('取消成功')
   })
 
@@ -34,7 +40,7 @@ export function useOrderActions() {
     const question = { title: '提示', content: '确认收到货了吗?', confirmText: '确认收货' }
     if (!(await showModal(question))) return
     const tell = () => emit('ORDER_LIST_COMPLETE', orderNumber)
-    await ask(confirmed(motorOrder.completeOrder({ orderNumber }), tell), '确认收货失败')
+    await ask(done(motorOrder.completeOrder({ orderNumber }), orderNumber, tell), '确认收货失败')
     // The key there leads to the review of the only line, or to all that wait for one.
     const onlyLine = subOrderList.length === 1 ? subOrderList[0] : undefined
     void openPage('pages/moto-order/order-common-success', {
@@ -46,7 +52,7 @@ export function useOrderActions() {
   const deleteOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {
     if (!(await showModal({ title: '提示', content: '订单删除后无法恢复' }))) return
     const tell = () => emit('ORDER_LIST_DELETE', orderNumber)
-    await ask(confirmed(motorOrder.delOrder({ orderNumber }), tell), '删除失败')
+    await ask(done(motorOrder.delOrder({ orderNumber }), orderNumber, tell), '删除失败')
     showToast('删除成功')
   })
 
@@ -59,7 +65,9 @@ export function useOrderActions() {
     }
     if (!(await showModal(question))) return
     const tell = () => emit('ORDER_LIST_AFTER_SALE_CANCEL', serviceNumber)
-    await ask(confirmed(motorOrder.cancelAfterSaleApply({ serviceNumber }), tell), '取消售后失败')
+    const call = motorOrder.cancelAfterSaleApply({ serviceNumber })
+    const look = () => void learnAfterSale(serviceNumber)
+    await ask(confirmed(call, tell, look), '取消售后失败')
     showToast('取消成功')
   })
 

@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
-import { useAnswer } from '@/common/answer'
+import { useRecord } from '@/common/answer'
 import { emit, on, showToast, usePage } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
 import { onOrderStatus } from './order_events'
@@ -14,10 +14,10 @@ const { motorOrder } = $openApi
 /** The order of a page, kept in step with what is done to it here and elsewhere. */
 export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const page = usePage()
-  const { orderNumber } = page.query as { orderNumber: string }
+  const { orderNumber = '' } = page.query
   /** Until the order is there, what the page before knew of it. */
   const status = ref(Number(page.query.orderStatus) || 0)
-  const order = useAnswer(() => motorOrder.getOrderInfo({ orderNumber }))
+  const order = useRecord(orderNumber, () => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
   watch(orderInfo, (info) => {
     status.value = presentStatus(info!.status, info!.expireTimeStamp)
@@ -63,7 +63,8 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
 
   const changeAddress = useAction(async ({ ask }, { addressId }: AddressInfo) => {
     // Freight and total follow.
-    await ask(confirmed(motorOrder.updateOrderAddress({ addressId, orderNumber }), reload))
+    const call = motorOrder.updateOrderAddress({ addressId, orderNumber })
+    await ask(confirmed(call, reload, reload))
     showToast('修改成功')
   })
 

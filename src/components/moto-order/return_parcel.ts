@@ -53,7 +53,8 @@ export function useReturnParcel() {
       serviceNumber: page.query.serviceNumber!,
     }
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
-    await ask(confirmed(sent, () => emit('ORDER_AFTER_SALE_REFRESH', parcel)))
+    const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
+    await ask(confirmed(sent, tell, tell))
     showToast('提交成功')
     await wait(500)
     page.close()

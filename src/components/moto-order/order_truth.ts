@@ -1,0 +1,52 @@
+import { $openApi } from '@/api/open_api'
+import { useSecondChance } from '@/common/second_chance'
+import { emit } from '@/runtime'
+import type { Answer } from '@/types/envelope'
+import { presentStatus } from './order_state'
+
+const { motorOrder } = $openApi
+
+// A lost answer doesn't tell whether something was done, and a refusal may mean that it was done before.
+// So the server is asked how things stand, until it answers; pages and lists hear of it by event.
+
+/** Questions without an answer, by the number of what they are about. */
+const open = new Map<string, () => Promise<void>>()
+const askAgain = () => Promise.all([...open.values()].map((ask) => ask()))
+useSecondChance(() => (open.size ? 'lost' : undefined), askAgain)
+
+async function learn<T>(
+  number: string,
+  call: () => Promise<Answer<T>>,
+  tell: (answer: Answer<T>) => void,
+) {
+  async function ask() {
+    const answer = await call().catch(() => undefined)
+    if (!answer?.code) return
+    open.delete(number)
+    tell(answer)
+  }
+  open.set(number, ask)
+  await ask()
+}
+
+export const learnOrder = (orderNumber: string) =>
+  learn(
+    orderNumber,
+    () => motorOrder.getOrderInfo({ orderNumber }),
+    ({ code, data }) => {
+      if (code === 404) emit('ORDER_LIST_DELETE', orderNumber)
+      if (code !== 200) return
+      emit('ORDER_LIST_STATE', orderNumber, presentStatus(data.status, data.expireTimeStamp))
+    },
+  )
+
+export const learnAfterSale = (serviceNumber: string) =>
+  learn(
+    serviceNumber,
+    () => motorOrder.getAfterSaleInfo({ serviceNumber }),
+    ({ code, data }) => {
+      if (code !== 200 || !data.status) return
+      if (data.status === 'CLOSED') emit('ORDER_LIST_AFTER_SALE_CANCEL', serviceNumber)
+      else emit('ORDER_LIST_AFTER_SALE_STATE', serviceNumber, data.status)
+    },
+  )
