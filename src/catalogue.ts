@@ -176,7 +176,7 @@ export interface Stored {
   INIT_PUSH_CHANNEL_REGISTER: boolean
   LAST_AD_TIME: number
   APP_VERSION_CODE: string
-  APP_IGNORE_VERSION: string | number
+  APP_IGNORE_VERSION: number
   'home-button-and-tab': Row
   CHECK_SAFE_MODAL: { count: number; time: number }
   CHECK_USER_INIT: boolean

@@ -17,6 +17,8 @@ export interface PageWindow {
   bounce?: true
   /** In place of what the opener asks for. */
   animation?: 'none' | 'slide-in-bottom'
+  /** A link's query may hold records: the page only shows them, or searches by them. */
+  linkRecords?: true
 }
 
 // Spellings are part of the routes: the server sends them in links.
@@ -42,7 +44,7 @@ const table = {
   'pages/common/pub-home-modal': { popup: true },
   'pages/common/pub-bike-modal': { popup: true },
   'pages/common/pub-permission': { popup: true },
-  'pages/common/pop-user-match': { popup: true },
+  'pages/common/pop-user-match': { popup: true, linkRecords: true },
   'pages/common/pop-img-wx-share': { popup: true },
   'pages/common/pub-media-permission': { popup: true },
   'pages/common/home-modal': { popup: true },
@@ -170,7 +172,7 @@ const table = {
   'pages/moto-goods/goods-review': { title: '商品评价' },
   'pages/moto-goods/service-store-list': { title: '保养门店列表' },
   'pages/moto-goods/goods-list-service-model': { title: '保养商品(车型)' },
-  'pages/moto-goods/motor-service': { title: '专属保养' },
+  'pages/moto-goods/motor-service': { title: '专属保养', linkRecords: true },
   'pages/moto-goods/goods-detail': { title: '商品详情页' },
   'pages/moto-goods/goods-sku-image-preview': { title: '商品详情图片查看', swipeBack: false },
   'pages/moto-goods/goods-params': { title: '产品参数' },
@@ -185,14 +187,14 @@ const table = {
   'pages/moto-goods/goods-list-hot': { title: '热门商品' },
   'pages/moto-goods/goods-brand-detail': { title: '商品品牌详情页' },
   'pages/moto-goods/goods-select-class': { title: '商品选择分类' },
-  'pages/moto-goods/goods-list-standard': { title: '商品推荐列表' },
+  'pages/moto-goods/goods-list-standard': { title: '商品推荐列表', linkRecords: true },
   'pages/moto-goods/goods-release-calendar': { title: '新品发布' },
   'pages/moto-goods/goods-issue-list': { title: '商品问答' },
   'pages/moto-goods/goods-params-pk': { title: '商品参数pk' },
   'pages/moto-goods/goods-params-pk-select': { title: '商品参数pk选择' },
   'pages/moto-goods/goods-list-class': { title: '品牌热门款列表' },
   'pages/moto-goods/mall': { title: '商城', tab: 3 },
-  'pages/moto-goods/goods-list-home': { title: '商城首页列表' },
+  'pages/moto-goods/goods-list-home': { title: '商城首页列表', linkRecords: true },
   'pages/moto-goods/shop-car': { title: '购物车' },
 
   'pages/moto-lib/brand-list': { title: '摩托品牌和摩托列表' },
@@ -223,13 +225,14 @@ const table = {
     light: true,
     background: '#000',
     swipeBack: false,
+    linkRecords: true,
   },
   'pages/moto-lib/point-image-preview': { title: '打卡点图片预览' },
   'pages/moto-lib/moto-second': { title: '二手车' },
   'pages/moto-lib/model-image-share': {},
   'pages/moto-lib/model-link-goods-preview': { title: '车型关联装备' },
   'pages/moto-lib/model-link-goods': { title: '车型关联装备' },
-  'pages/moto-lib/moto-select-model': { title: '选择车款' },
+  'pages/moto-lib/moto-select-model': { title: '选择车款', linkRecords: true },
   'pages/moto-lib/model-link-dressing': { title: '车型关联穿搭' },
 
   'pages/moto-lottery/lottery-history': {},

@@ -266,6 +266,7 @@ export const $api = {
 }
 
 /** Brings the stored user record up to date; nobody waits for it. */
+/** Answers whether the server has said anything. */
 async function reloadUserInfo() {
   const { openId } = store.userInfo
   try {
@@ -273,8 +274,10 @@ async function reloadUserInfo() {
     console.log('用户信息', { code, openId: data?.openId })
     // The answer may outlive the login that asked.
     if (code === 200 && openId && store.userInfo.openId === openId) keepUserInfo(data)
+    return Boolean(code)
   } catch (error) {
     console.log('login: request error', error)
+    return false
   }
 }
 

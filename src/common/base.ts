@@ -70,15 +70,8 @@ async function checkVersion(byHand = false) {
     if (byHand) showToast('已经是最新版本咯')
     return
   }
-  const { version, versionNumber, updateContent, androidLinkUrl, isForceUpdate } = data
-  // The prompt stores the number as text.
-  if (!byHand && Number(storage.get('APP_IGNORE_VERSION')) === versionNumber) return
-  await openPage(
-    'pages/common/modal/update',
-    { newVersion: version, newVersionNumber: versionNumber, updateContent, isForceUpdate },
-    // A link or a notice can name a page with any query: what is installed comes from the server.
-    { data: { androidLinkUrl } },
-  )
+  if (!byHand && storage.get('APP_IGNORE_VERSION') === data.versionNumber) return
+  await openPage('pages/common/modal/update', {}, { data: { ...data } })
 }
 
 const hour = 3_600_000

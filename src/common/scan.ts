@@ -30,5 +30,5 @@ export const openScanCode = oneAtATime(async () => {
   if (!result.ok) return
   const { text: codeInfo } = result
   if (!codeInfo.split(';')[1]?.trim()) return showToast('获取登录信息失败，请选择正确的二维码扫描')
-  await openPage('pages/common/login/login-scanCode', { codeInfo })
+  await openPage('pages/common/login/login-scanCode', {}, { data: { codeInfo } })
 })

@@ -157,12 +157,21 @@ export function openPage(
   return opened
 }
 
-/** Opens a route that came from outside: only what stands in the route table. */
-export async function openRoute(address: string, options?: OpenOptions): Promise<Page> {
+/** A record, or a list of some, as it stands in a query. */
+const isRecord = (text: string) => /^\s*(\[[^]*)?\{/.test(text)
+
+/**
+ * Opens a route that came from outside: only what stands in the route table. Records, such as the
+ * lines of an order or an address to send it to, come from the app's own pages alone.
+ */
+export async function openRoute(address: string): Promise<Page> {
   const { path, query } = parseRoute(address)
   if (/^\s*(\w+:|\/\/)/.test(address) || !Object.hasOwn(routes, path))
     throw new Error(`page ${address} is not found`)
-  return openPage(path as PageRoute, query, options)
+  const route = path as PageRoute
+  if (routes[route].linkRecords) return openPage(route, query)
+  const plain = Object.entries(query).filter(([, value]) => !isRecord(value))
+  return openPage(route, Object.fromEntries(plain))
 }
 
 const findTab = (route: PageRoute) =>

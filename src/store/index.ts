@@ -71,10 +71,11 @@ export function setLogout() {
   Object.assign(state, { isLogin: false, userInfo: nobody, token: '', unReadMessage: noCounts })
   const own = ['userInfo', 'token', 'type', 'tim_token', 'SHOPPING_CART_COUNT'] as const
   for (const key of own) storage.remove(key)
-  emit('logout')
+  setHeaderToken('')
   setBadge(0)
   setTabBadge(myTab)
-  setHeaderToken('')
+  // Last: who hears it may ask anew, as a guest.
+  emit('logout')
 }
 
 export const refreshUserInfo = keepUser

@@ -136,6 +136,15 @@ test('the user record is not brought back by an answer after the logout', async 
   expect(runtime.storage.get('userInfo')).toBe(undefined)
 })
 
+test('who hears of a logout asks as a guest', async () => {
+  const fetch = vi.spyOn(globalThis, 'fetch')
+  const off = runtime.on('logout', () => void $api.getChatToken().catch(() => {}))
+  $openApi.logout()
+  off()
+  expect(new Headers(fetch.mock.lastCall![1]!.headers).get('token')).toBeFalsy()
+  fetch.mockRestore()
+})
+
 test('the SMS login sends nothing incomplete and hands a refusal on', async () => {
   const fetch = vi.spyOn(globalThis, 'fetch')
   await expect($openApi.loginSMS('1380000000', '012345')).rejects.toBe(false)

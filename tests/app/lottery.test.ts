@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, says, stack } from './phone'
+import { front, logIn, loseAnswer, openRoute, phone, says, stack } from './phone'
 
 const detail = 'pages/article-detail/lottery-detail'
 
@@ -27,6 +27,9 @@ test('a friend helps with the copied code, and the winner leaves his address', a
   await logIn(page, '13800000004')
   await page.evaluate('quorvelDev.show()')
   await front(page).getByText('邀你助力').waitFor()
+  await loseAnswer(page, 'motorLottery/addInviterLottery')
+  await tap('立即助力')
+  await says(page, '网络错误，请稍后再试')
   await tap('立即助力')
   await expect.poll(() => stack(page)).toEqual([detail])
   await front(page).getByText('未参与抽奖').waitFor()

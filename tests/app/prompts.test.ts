@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, phone, stack } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 
 const dev = (page: Page, code: string) => page.evaluate(`(async () => quorvelDev.${code})()`)
 const tap = (page: Page, name: string) => front(page).getByRole('button', { name }).click()
@@ -28,24 +28,43 @@ test('a permission refused for good leads to the system settings from then on', 
   await expect.poll(() => stack(page)).toEqual([report])
 })
 
-test('only a forced update holds the rider', async () => {
+test('only a forced update holds the rider, and no link can say that there is one', async () => {
   const page = await phone()
-  const route = 'pages/common/modal/update'
-  const query = 'newVersion=9.0&newVersionNumber=2099010100&updateContent=%3Cb%3E&androidLinkUrl='
-  await dev(page, `open('${route}?${query}javascript:alert(1)&isForceUpdate=true')`)
-  await front(page).getByText('<b>').waitFor()
+  const update = 'pages/common/modal/update'
+  const check = async (isForceUpdate: boolean) => {
+    const data = { version: '9.0', versionNumber: 2099010100, updateContent: '<b>', isForceUpdate }
+    await nextAnswer(page, 'appconfig/checkVersion', { code: 200, data })
+    await front(page).getByText('检查新版本').click()
+    await front(page).getByText('<b>').waitFor()
+  }
+  await dev(page, `open('${update}?versionNumber=1&updateContent=x&isForceUpdate=true')`)
+  await expect.poll(() => stack(page)).toEqual([])
+
+  const settings = 'pages/common/setting/index'
+  await dev(page, `open('${settings}')`)
+  await check(false)
+  await tap(page, '跳过')
+  await expect.poll(() => stack(page)).toEqual([settings])
+  const ignored = await page.evaluate(() => localStorage.getItem('quorvel.APP_IGNORE_VERSION'))
+  expect(ignored).toContain('2099010100')
+
+  await check(true)
   expect(await front(page).getByText('跳过').count()).toBe(0)
   await page.mouse.click(5, 5)
   await page.goBack()
   await page.waitForTimeout(300)
-  expect(await stack(page)).toEqual([route])
+  expect(await stack(page)).toEqual([settings, update])
+})
 
-  await dev(page, `open('${route}?${query}https://a.example/&isForceUpdate=false')`)
-  // Anybody's link can open this page: what it would install comes from the server alone.
-  await tap(page, '立即更新')
-  expect(page.context().pages()).toHaveLength(1)
-  await tap(page, '跳过')
-  await expect.poll(() => stack(page)).toEqual([route])
-  const ignored = await page.evaluate(() => localStorage.getItem('quorvel.APP_IGNORE_VERSION'))
-  expect(ignored).toContain('2099010100')
+test('a link brings neither the login of a computer nor an address to send goods to', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/common/login/login-scanCode?codeInfo=quorvel;8f2a;PC;10.0.0.7')
+  await tap(page, '登录')
+  await says(page, '获取登录信息失败')
+  await expect.poll(() => stack(page)).toEqual([])
+  const addressInfo = encodeURIComponent('{"consigneeName":"别人"}')
+  await openRoute(page, `pages/common/user/user-address-edit?addressInfo=${addressInfo}`)
+  const name = front(page).getByPlaceholder('填写联系人', { exact: true })
+  expect(await name.inputValue()).toBe('')
 })

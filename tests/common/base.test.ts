@@ -3,10 +3,11 @@ import { articleBase } from '@/common/base'
 import { device } from '@/platform/info'
 import { storage, system } from '@/runtime'
 
-const opened = vi.hoisted(() => [] as { route: string; query: object }[])
+const opened = vi.hoisted(() => [] as { route: string; data?: object }[])
 vi.mock('@/runtime/navigation', async (original) => ({
   ...(await original<object>()),
-  openPage: async (route: string, query = {}) => void opened.push({ route, query }),
+  openPage: async (route: string, _query?: object, options?: { data?: object }) =>
+    void opened.push({ route, data: options?.data }),
 }))
 
 beforeEach(() => {
@@ -65,8 +66,8 @@ test('a skipped version is offered by hand only, a still newer one again', async
     Response.json({ code: 200, data: { version: '4', versionNumber, isForceUpdate: false } }),
   )
   await articleBase.checkVersion()
-  expect(opened).toMatchObject([{ route: 'pages/common/modal/update', query: { newVersion: '4' } }])
-  storage.set('APP_IGNORE_VERSION', String(versionNumber))
+  expect(opened).toMatchObject([{ route: 'pages/common/modal/update', data: { version: '4' } }])
+  storage.set('APP_IGNORE_VERSION', versionNumber)
   await articleBase.checkVersion()
   expect(opened).toHaveLength(1)
   await articleBase.checkVersion(true)

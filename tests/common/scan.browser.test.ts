@@ -26,9 +26,11 @@ afterEach(() => answer('scan'))
 
 test('a code of the desktop site opens its page as it is, any other text none', async () => {
   await openScanCode()
-  expect(openPage).toHaveBeenCalledExactlyOnceWith('pages/common/login/login-scanCode', {
-    codeInfo: code,
-  })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    'pages/common/login/login-scanCode',
+    {},
+    { data: { codeInfo: code } },
+  )
   for (const text of ['https://elsewhere.example/', 'quorvel; ;PC;1']) {
     answer('scan', text)
     await openScanCode()

@@ -10,7 +10,8 @@ import ScanCode from '@/pages/common/login/login-scanCode.vue'
 import AccountLogout from '@/pages/common/setting/account-logout.vue'
 import EditUserInfo from '@/pages/common/user/edit-user-info.vue'
 import { stackRoutes, storage } from '@/runtime'
-import { setLogin, store } from '@/store'
+import { renewOwnRecord } from '@/common/own_record'
+import { refreshUserInfo, setLogin, setLogout, store } from '@/store'
 import type { UserData, UserInfo } from '@/types/user'
 import { mount } from './mount'
 
@@ -24,8 +25,8 @@ const now = Date.now
 const later = (ms: number) => (Date.now = () => now() + ms)
 
 beforeEach(() => {
+  vi.spyOn($api, 'refreshUserInfo').mockResolvedValue(true)
   setLogin({ token: 't', userInfo: { openId: 'a', nickName: '阿木' } as UserInfo })
-  vi.spyOn($api, 'refreshUserInfo').mockResolvedValue()
 })
 afterEach(() => void (Date.now = now))
 
@@ -50,7 +51,7 @@ test.each([
   const call = vi.spyOn($openApi.user, 'scanCodeLogin').mockReset()
   if (answered) call.mockResolvedValue(answered)
   else call.mockRejectedValue(new CallFailure('lost'))
-  const { host } = await mount(ScanCode, {}, { codeInfo })
+  const { host } = await mount(ScanCode, {}, {}, { codeInfo })
   if (sent) expect(host.textContent).toMatch(/设备IP\s*10\.0\.0\.7\s*设备名称\s*Chrome/)
   tap(host, '登录')
   tap(host, '登录')
@@ -125,6 +126,67 @@ test.each([
   type(host, 'input', '012345')
   await expect.poll(stackRoutes).toEqual([])
   await expect.poll(toast).toContain('绑定成功')
+})
+
+const lost = () => Promise.reject(new CallFailure('lost'))
+
+test('a number that a lost answer has bound is bound, and not sent again', async () => {
+  storage.remove('sms-code')
+  vi.spyOn($api, 'sendSMS').mockResolvedValue(answer(undefined))
+  const bind = vi.spyOn($api, 'bindPhone').mockReset().mockImplementation(lost)
+  // The whole line is gone at first.
+  const record = vi.spyOn($api, 'refreshUserInfo').mockResolvedValue(false)
+  const { host } = await mount(BindPhone)
+  const sendCode = async () => {
+    tap(host, '获取验证码')
+    await expect.poll(() => host.textContent).toContain('验证码已发送至')
+    type(host, 'input', '012345')
+  }
+  type(host, 'input', '13800000009')
+  await sendCode()
+  await expect.poll(toast).toContain('网络连接失败')
+  record.mockImplementation(async () => {
+    refreshUserInfo({ ...store.userInfo, phoneLogin: true })
+    return true
+  })
+  later(61_000)
+  await expect.poll(() => host.textContent).toContain('获取验证码')
+  await sendCode()
+  await expect.poll(toast).toContain('绑定成功')
+  expect(bind).toHaveBeenCalledOnce()
+})
+
+test('an account whose deletion was answered by nobody is gone when its login is', async () => {
+  vi.spyOn($api, 'userLogoff').mockImplementation(lost)
+  const record = vi.spyOn($api, 'refreshUserInfo').mockResolvedValue(false)
+  const { host } = await mount(AccountLogout)
+  tap(host, '同意且已阅读')
+  await vi.waitFor(() => {
+    tap(host, '下一步')
+    expect(host.textContent).toContain('确定注销(10)s')
+  })
+  later(11_000)
+  await expect.poll(() => host.textContent).toMatch(/确定注销$/)
+  tap(host, '确定注销')
+  await expect.poll(toast).toContain('网络连接失败')
+  record.mockImplementation(async () => {
+    setLogout()
+    return true
+  })
+  await vi.waitFor(() => {
+    tap(host, '确定注销')
+    expect(toast()).toContain('注销成功')
+  })
+})
+
+test('the own record is asked for again when the line is back', async () => {
+  const record = vi.spyOn($api, 'refreshUserInfo').mockResolvedValue(false)
+  await renewOwnRecord()
+  record.mockClear().mockResolvedValue(true)
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(record).toHaveBeenCalledOnce())
+  dispatchEvent(new Event('online'))
+  expect(record).toHaveBeenCalledOnce()
 })
 
 test('feedback goes out complete, and stays in the form while the server refuses', async () => {

@@ -23,6 +23,7 @@ export async function mount(
   component: Component,
   props: Record<string, unknown> = {},
   query: Record<string, string> = {},
+  data: Record<string, unknown> = {},
 ) {
   const Tested = defineComponent({ render: () => h(component, props) })
   const Empty = defineComponent({ render: () => h('div') })
@@ -38,7 +39,7 @@ export async function mount(
     root.remove()
   })
   await relaunch()
-  const page = await openPage('pages/common/report', query, { animation: 'none' })
+  const page = await openPage('pages/common/report', query, { animation: 'none', data })
   await nextTick()
   return { page, host: root.querySelector<HTMLElement>('[data-route="pages/common/report"]')! }
 }

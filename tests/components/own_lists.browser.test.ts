@@ -35,7 +35,12 @@ test.each([
   ['CIRCLE', ok(), ['CIRCLE 2'], ''],
   ['CIRCLE', { code: 500, message: '活动中' }, ['CIRCLE 1', 'CIRCLE 2'], '操作失败 \n活动中'],
   ['STORE_ITEM', ok(), ['STORE_ITEM A2'], ''],
-  ['STORE_ITEM', { code: 500, message: '活动中' }, ['STORE_ITEM A1', 'STORE_ITEM A2'], ''],
+  [
+    'STORE_ITEM',
+    { code: 500, message: '活动中' },
+    ['STORE_ITEM A1', 'STORE_ITEM A2'],
+    '操作失败 \n活动中',
+  ],
 ])('a favourite of kind %s, answered %j, leaves %j', async (kind, answer, left, notice) => {
   vi.spyOn($api, 'getFavorListV2').mockImplementation(async ({ type = kind }) => {
     const releaseList = favorites[type]!.map((row: any) => ({

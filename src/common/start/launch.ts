@@ -19,6 +19,7 @@ import {
   transmissionDataExecute,
 } from './outside'
 import { followStatusTaps } from './status_tap'
+import { renewOwnRecord } from '../own_record'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
 import { connect, disconnect, reconnect } from '../tim'
@@ -52,7 +53,9 @@ export function onLaunch() {
   if (user)
     void firstScreenStands().then(() => {
       // The rider may have logged out meanwhile.
-      if (storage.get('userInfo')?.openId === user.openId) void connectUser(user.openId)
+      if (storage.get('userInfo')?.openId !== user.openId) return
+      void connectUser(user.openId)
+      void renewOwnRecord()
     })
   on('login', () => {
     const { openId } = store.userInfo

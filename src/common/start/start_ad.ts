@@ -35,8 +35,14 @@ export async function openAd() {
     // Request and download took their time: somebody may be typing a code by now.
     if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
     storage.set('LAST_AD_TIME', now)
-    const query = { articleId: data.linkId, articleType: data.type, adImageUrl }
-    const page = await openPage('pages/common/ad', query, { animation: 'pop-in' })
+    const page = await openPage(
+      'pages/common/ad',
+      {},
+      {
+        animation: 'pop-in',
+        data: { articleId: data.linkId, articleType: data.type, adImageUrl },
+      },
+    )
     void page.gone.then(() => URL.revokeObjectURL(adImageUrl))
   } catch (error) {
     console.log('no ad', error)

@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { showRefusal } from '@/api/refusal'
 import type { CountChange } from '@/catalogue'
 import { emit, showToast } from '@/runtime'
 import type { ContentLink } from '@/types/content'
@@ -35,8 +36,8 @@ export function useOperation(
     if (!articleId || !articleType)
       return console.log('articleId articleType 信息有误', articleId, articleType)
     void changeMark(mark, articleType, articleId, async () => {
-      const { code } = await call({ type: articleType, linkId: articleId })
-      if (code !== 200) return
+      const answer = await call({ type: articleType, linkId: articleId })
+      if (answer.code !== 200) return showRefusal(answer, '操作失败')
       const before = state.value.count
       const count = before === undefined ? undefined : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)

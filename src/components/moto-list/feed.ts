@@ -151,8 +151,8 @@ export function useFeed<Row extends object>(
     () => holder.failed,
     () => (holder.failed ? more() : renew()),
   )
-  // Tab pages are for guests too. A call made within the event itself would still carry the login.
-  if (usePage().isTab) on('logout', () => setTimeout(renew))
+  // Tab pages are for guests too.
+  if (usePage().isTab) on('logout', renew)
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
     drop((row) => keyOf(row) === gone)

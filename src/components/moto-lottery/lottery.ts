@@ -17,7 +17,10 @@ const { motorLottery } = $openApi
 export function useLottery(id?: string) {
   const lottery = useAnswer(() => motorLottery.getLotteryDetail(id ? { lotteryId: id } : undefined))
   const info = lottery.data
-  on('logout', lottery.reload)
+  on('logout', () => {
+    lottery.forget()
+    void lottery.load()
+  })
   /** The sheet that is open over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
   /** What the rider must do before he can take part. */

@@ -23,8 +23,7 @@ export async function cancelFavor(row: ReleaseCard) {
     const answer = await call.catch(() => undefined)
     isGone = answer?.code === 200
     if (isGone) emit('delFavor', { articleId, articleType: type })
-    // For goods, the row that stays is the only sign of a failure.
-    else if (!itemCode) showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
+    else showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
   })
   return isGone
 }

@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { useGarage } from '@/common/garage'
 import { syncUnReadMessage } from '@/common/notify'
+import { retryOwnRecord } from '@/common/own_record'
 import { riderAnswer } from '@/common/rider_answer'
 import { emit, onShow } from '@/runtime'
 import { store } from '@/store'
@@ -46,6 +47,7 @@ export function useMyRecord() {
 
   onShow(() => {
     if (!store.isLogin) return
+    retryOwnRecord()
     emit('unReadTotal')
     void syncUnReadMessage()
   })

@@ -1,21 +1,20 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { useAction } from '@/common/action'
+import { changesOwnRecord } from '@/common/own_record'
 import { cancelled } from '@/platform/phone_only'
 import { wechatLogin } from '@/platform/login'
 import { showToast, tellMissing } from '@/runtime'
 import { store } from '@/store'
-import type { Answer } from '@/types/envelope'
 import type { Profile } from '@/types/user'
 
-const refreshed = (call: Promise<Answer>) => confirmed(call, () => void $api.refreshUserInfo())
 const tellSaved = () => showToast('修改成功', { icon: 'success' })
 
 /** What a rider changes of his own record. */
 export function useAccountChanges() {
   const saveText = useAction(
     async ({ ask }, change: Partial<Record<'nickName' | 'remark', string>>) => {
-      await ask(refreshed($api.changeUserinfo(change)), '修改失败')
+      await ask(changesOwnRecord($api.changeUserinfo(change)), '修改失败')
       tellSaved()
     },
   )
@@ -24,7 +23,7 @@ export function useAccountChanges() {
   /** Gender and birthday each go out together with what was chosen before. */
   const savePerson = useAction(async ({ ask }, change: typeof person) => {
     Object.assign(person, change)
-    await ask(refreshed($openApi.user.setCompleteUserInfo({ user: person })), '修改失败')
+    await ask(changesOwnRecord($openApi.user.setCompleteUserInfo({ user: person })), '修改失败')
     tellSaved()
   })
 
@@ -38,7 +37,7 @@ export function useAccountChanges() {
         return
       }
       const { accessToken, openId } = wechat
-      await ask(refreshed($api.bindWechat({ accessToken, openId })), '绑定失败')
+      await ask(changesOwnRecord($api.bindWechat({ accessToken, openId })), '绑定失败')
     },
     { text: '登陆中...' },
   )

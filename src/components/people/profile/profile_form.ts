@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction, type Steps } from '@/common/action'
 import { useAnswer, useChoice } from '@/common/answer'
+import { changesOwnRecord } from '@/common/own_record'
 import { showToast, usePage } from '@/runtime'
 import { store, updateUserInfo } from '@/store'
 import type { CircleRow } from '@/types/circle'
@@ -64,11 +65,8 @@ export function useProfileForm() {
       interestList: interests.value,
       circleList: circles.value.length ? circleList.value : undefined,
     })
-    const stored = confirmed(call, () => {
-      updateUserInfo(sent)
-      void $api.refreshUserInfo()
-    })
-    await ask(stored, '提交失败')
+    const stored = confirmed(call, () => updateUserInfo(sent))
+    await ask(changesOwnRecord(stored), '提交失败')
   }
 
   /** Sends the record and leaves the page once it is stored. */
