@@ -206,7 +206,7 @@ export interface Stored {
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
    * out in a first save that nobody has answered yet.
    */
-  unsentDrafts: Record<string, { openId?: string; draft: Draft; sent?: string }>
+  unsentDrafts: Record<string, { openId?: string; draft: Draft; at?: number; sent?: string }>
   CIRCLE_NAME_LIST: string[]
   'jump-circle-type': string
   USER_NAME_LIST: string[]

@@ -80,11 +80,12 @@ export interface Draft {
 }
 
 export interface DraftRow {
-  draftId: number
+  /** One that only the phone has goes by its key there. */
+  draftId: Id
   articleType: string
-  title: string
-  content: string
-  previewImageUrls: string[]
+  title?: string
+  content?: string
+  previewImageUrls?: string[]
   /** When it was saved, as the rider reads it. */
   time?: string
 }

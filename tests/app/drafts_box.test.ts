@@ -85,6 +85,33 @@ test('the box shows the newest text of a draft, also before the server has it', 
   await front(page).getByText('新胎跑了三百公里').waitFor()
 })
 
+test('a new draft that the server refuses is reached in the box, without a line too', async () => {
+  const page = await phone()
+  await logIn(page)
+  const refusal = { code: 402, message: '草稿数量已达上限', data: null }
+  await page.route('**/api/common/pubDraft', (route) => route.fulfill({ json: refusal }))
+  await openRoute(page, 'pages/article-pub/circle-article')
+  await front(page).locator('textarea').first().fill('弯道里别看路边')
+  await page.goBack()
+  await says(page, '草稿还没有上传，可在草稿箱找到')
+  await openRoute(page, 'pages/article-pub/draft')
+  await rows(page).getByText('换胎记录').waitFor()
+  await front(page).getByText('弯道里别看路边').waitFor()
+
+  await page.route('**/api/common/getDraft*', (route) => route.fulfill({ body: '' }))
+  await front(page).getByText('弯道里别看路边').click()
+  const editor = front(page).locator('textarea').first()
+  await expect.poll(() => editor.inputValue()).toBe('弯道里别看路边')
+  await editor.fill('看着出口')
+  await page.goBack()
+  await front(page).getByText('看着出口').waitFor()
+  await key(page, '编辑').click()
+  await front(page).getByText('看着出口').click()
+  await key(page, '删除').click()
+  await page.getByText('确定', { exact: true }).click()
+  await front(page).getByText('看着出口').waitFor({ state: 'detached' })
+})
+
 test('the publish menu gives way to the editor, which knows the circle', async () => {
   const page = await phone()
   await logIn(page)

@@ -131,7 +131,7 @@ test('a draft that did not get through waits on the phone until the drafts are o
   await page.waitForFunction(() => 'quorvelDev' in window)
   await openRoute(page, 'pages/article-pub/draft')
   await front(page).getByText('山里没有信号').waitFor()
-  expect(await drafts(page)).toHaveLength(draftsBefore + 1)
+  await expect.poll(async () => (await drafts(page)).length).toBe(draftsBefore + 1)
 })
 
 test('a text outlives the end of the app, lost answers and older copies of itself', async () => {
@@ -242,9 +242,9 @@ test('a failed picture says so, holds the post back, and can be tried again or r
   await front(page).getByText('上传失败').waitFor()
   await uploaded(page, 1)
   await publish(page)
-  await says(page, '还有图片正在上传...')
+  await says(page, '有未上传成功的图片')
   expect(await stack(page)).toEqual([editor])
-  await page.getByText('还有图片正在上传...').waitFor({ state: 'detached' })
+  await page.getByText('有未上传成功的图片').waitFor({ state: 'detached' })
 
   await front(page).getByText('上传失败').click()
   await uploaded(page, 2)

@@ -111,7 +111,10 @@ test('a pasted frame number loses its blanks, not its end', async () => {
 
 test.each([
   [{}, '请选择一个品牌车型'],
-  [{ modelInfo: model, registerImage: [photo('failed')] }, '图片正在上传...'],
+  [
+    { modelInfo: model, registerImage: [photo('failed')] },
+    '有未上传成功的图片，请上传成功后再重试',
+  ],
   [{ modelInfo: model, plate: '省A5H268' }, '请输入正确的车牌号'],
   [{ modelInfo: model, plate: '浙' }, '请输入正确的车牌号'],
 ])('a form with %j is held back: %s', async (entered, reason) => {

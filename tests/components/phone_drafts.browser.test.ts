@@ -24,8 +24,8 @@ async function saveAgain(key: string, meanwhile: () => void) {
   })
   setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
   write(key, 'first')
-  expect(await sendDraft(key)).toBe(false)
-  expect(await sendDraft(key)).toBe(true)
+  expect(await sendDraft(key)).toBeUndefined()
+  expect(await sendDraft(key)).toMatchObject({ code: 200 })
   return saved
 }
 

@@ -217,7 +217,7 @@ test('only new photos are sent, each under its class, once all are stored', asyn
   await says('上传失败')
   await vi.waitFor(() => {
     submit()
-    expect(document.body.textContent).toContain('还有图片正在上传...')
+    expect(document.body.textContent).toContain('有未上传成功的图片')
   })
   expect(motorPoint.editPoint).not.toHaveBeenCalled()
 

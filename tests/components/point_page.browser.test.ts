@@ -153,6 +153,19 @@ async function openScore() {
   return score
 }
 
+test('a check-in that was lost goes out from where the rider is by then', async () => {
+  const signIn = vi
+    .spyOn(motorPoint, 'setMotorPointSignIn')
+    .mockRejectedValueOnce(new CallFailure('timeout'))
+    .mockResolvedValue(ok({ status: 3, message: '太远了' }))
+  const { checkIn } = await openScore()
+  await vi.waitFor(() => expect(checkIn.failed.value).toBe('lost'))
+  const away = { latitude: 31, longitude: 121 }
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...away })
+  await checkIn.reload()
+  expect(signIn.mock.calls.map(([sent]) => sent)).toMatchObject([here, away])
+})
+
 test('a score whose answer was lost goes out once', async () => {
   vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
   const publish = vi
@@ -203,7 +216,7 @@ test('a score says what it lacks, and stays when it could not be published', asy
   score.form.content = '这里有六个字'
   await says('请上传至少一张图片')
   score.pictures.push({ url: '/a.jpg', status: 'failed', message: '' })
-  await says('还有图片正在上传...')
+  await says('有未上传成功的图片')
   expect(publish).not.toHaveBeenCalled()
   score.pictures[0]!.status = 'success'
   await says('网络连接失败')

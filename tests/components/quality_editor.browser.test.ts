@@ -64,7 +64,7 @@ test.each<[number, object, string]>([
   [0, { reportIssue: 0 }, '忘记选择反馈问题类型了哦'],
   [0, { reportClaim: 0 }, '忘记选择反馈诉求了哦'],
   [1, { title: '起雾' }, '标题字数不能少于3个'],
-  [1, { imageUrlList: [picture('uploading')] }, '还有图片正在上传...'],
+  [1, { imageUrlList: [picture('failed')] }, '有未上传成功的图片'],
   [1, { imageUrlList: [] }, '请上传至少一张图片'],
   [1, { content: '雾'.repeat(29) }, '内容字数不能少于30个'],
   [1, { content: '雾'.repeat(301) }, '内容字数不能大于300个'],
@@ -79,7 +79,7 @@ test.each<[number, object, string]>([
 
 test('a refused report goes back step by step, and is kept though its draft is lost on the way', async () => {
   const push = vi.spyOn($openApi.motorQuality, 'pushQuality').mockResolvedValue(refusal(500))
-  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockRejectedValueOnce(new Error('lost'))
+  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockRejectedValue(new Error('lost'))
   const { page, host } = await openDraft({}, 2)
   await tap('发布反馈')
   await told('网络错误，请稍后再试')
@@ -87,6 +87,11 @@ test('a refused report goes back step by step, and is kept though its draft is l
     goBack()
     await expect.poll(() => host.querySelector('h1')!.textContent).toBe(title)
   }
+  save.mockResolvedValueOnce(refusal(500))
+  goBack()
+  await tap('确定')
+  await told('保存失败')
+  expect(topPage()).toBe(page)
   goBack()
   await tap('确定')
   await told('草稿还没有上传')
@@ -149,6 +154,7 @@ async function fill(host: HTMLElement) {
 test.each<[string, () => Promise<any>, string, boolean]>([
   ['taken', async () => ok(), '发布成功', true],
   ['joined before', async () => refusal(409), '您已发布该反馈，无法重复发布', true],
+  ['refused', async () => refusal(500), '发布失败，请稍后再试', false],
   ['of a rider who is to log in', async () => refusal(406), '', false],
   ['lost', () => Promise.reject(new CallFailure('lost')), '网络连接失败', false],
 ])('joining a report, %s', async (_, answer, notice, leaves) => {

@@ -107,7 +107,7 @@ test('a picture that a draft left uploading holds the rating back until it is ta
     '有劲',
     'failed',
   ])
-  expect(ratingFault()).toBe('请等待动力图片上传中...')
+  expect(ratingFault()).toBe('有未上传成功的图片，请上传成功后再重试')
   // He sees it now.
   expect(power.show).toBe(true)
   power.imageList.pop()

@@ -59,7 +59,7 @@ test('a shared review wants stars, pictures that arrived and words, and goes out
   key('上传图片').click()
   await expect.poll(() => host.textContent).toContain('上传失败')
   write('很好')
-  await says('还有图片正在上传...')
+  await says('有未上传成功的图片，请上传成功后再重试')
   host.querySelector<HTMLElement>('.delete')!.click()
   await expect.poll(() => host.querySelector('.tile')).toBeNull()
   key('上传图片').click()

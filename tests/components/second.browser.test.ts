@@ -232,7 +232,7 @@ test('a draft without its lost picture is published and leaves the box', async (
   on('pubDraftArticle', gone)
   const { host } = await edit({ draftId: '5' })
   await tap('发布')
-  await told('请等待图片上传完毕')
+  await told('有未上传成功的图片')
   host.querySelector<HTMLElement>('.papers .delete')!.click()
   await tap('发布')
   await told('发布成功')

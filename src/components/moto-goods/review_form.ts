@@ -5,6 +5,7 @@ import { known, mapped } from '@/common/answer'
 import { readJson } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
 import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { OrderReviewForm, SubOrder } from '@/types/order'
@@ -38,7 +39,8 @@ export function useReviewForm() {
     if (!stars.value) return '请对这款商品评个分吧'
     if (!isShareCircle) return
     if (!imageList.length) return '至少上传一张图片'
-    if (imageList.some(({ status }) => status !== 'success')) return '还有图片正在上传...'
+    const pictures = pictureFault(imageList)
+    if (pictures) return pictures
     if (!content) return '说说你的使用感受吧'
     if (content.length < 6) return '至少评价6个字以上哦'
   }

@@ -5,6 +5,7 @@ import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
 import { isMobile } from '@/components/address/address_form'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { AfterSaleContact, AfterSaleForm, ReturnableLine } from '@/types/after_sale'
 import type { PictureEntry } from '@/types/media'
@@ -52,10 +53,7 @@ export function useAfterSaleForm() {
     if (goodsList.some(({ form }) => !form.refoundReason)) return '请选择商品的退款原因'
     if (!isPhoneValidate.value) return noPhone
     const pictures = goodsList.flatMap(({ form }) => form.afterSaleImages)
-    if (pictures.some(({ status }) => status === 'uploading')) return '还有图片正在上传...'
-    // One that failed may be the proof: it isn't left out unless the rider removes it.
-    if (pictures.some(({ status }) => status === 'failed'))
-      return '有未上传成功的图片，请上传成功后再重试'
+    return pictureFault(pictures)
   }
 
   const apply = sendOnce({

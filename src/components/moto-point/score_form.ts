@@ -3,10 +3,12 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
+import { findPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { showPublished } from '@/components/moto-pub/show_published'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { PictureEntry } from '@/types/media'
@@ -35,12 +37,17 @@ export function useCheckIn() {
   const { query } = usePage()
   const pointId = Number(query.pointId)
   const { longitude, latitude } = readJson<Partial<Position>>(query.pointLocation) ?? {}
+  let isRepeated = false
 
-  const checkIn = useChoice((at: Position) =>
-    confirmed(motorPoint.setMotorPointSignIn({ pointId, ...at }), ({ status }) => {
+  const checkIn = useChoice(async (opened: Position) => {
+    // By the time the line is back he may have ridden on.
+    const here = isRepeated ? await findPosition() : opened
+    isRepeated = true
+    if (!here) throw new Error('no position')
+    return confirmed(motorPoint.setMotorPointSignIn({ pointId, ...here }), ({ status }) => {
       if (status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
-    }),
-  )
+    })
+  })
   const isCheckInWanted = query.ponitIsShow === 'true'
   if (isCheckInWanted && longitude !== undefined && latitude !== undefined)
     void $permission.judgePermissionLocation({
@@ -58,13 +65,15 @@ export function useScoreForm() {
   const stars = ref(0)
   const form = reactive({ title: '', content: '' })
   const pictures = reactive<PictureEntry[]>([])
+  useLeaveQuestion(() => [form, pictures])()
 
   const send = usePublishScore()
   const publish = useAction(
     async ({ ask }) => {
       if (!stars.value) return showToast('请给打卡点评分哦')
       if (form.content.length < 6) return showToast('正文内容不能少于六个字')
-      if (stillUploading(pictures)) return
+      const fault = pictureFault(pictures)
+      if (fault) return showToast(fault)
       if (!pictures.length) return showToast('请上传至少一张图片', { mask: true })
       const score = {
         pointId,

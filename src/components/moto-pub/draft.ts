@@ -1,11 +1,21 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
+import { known } from '@/common/answer'
 import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
-import { loadPublished } from './load_published'
-import { forgetDraft, keepDraft, sendDraft, textOnPhone, withhold } from './phone_drafts'
+import { loadContent } from './load_content'
+import {
+  forgetDraft,
+  isNew,
+  keepDraft,
+  newKey,
+  presentKey,
+  sendDraft,
+  textOnPhone,
+  withhold,
+} from './phone_drafts'
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -26,90 +36,85 @@ export function useDraft<State extends object>(
   changed = () => {},
 ) {
   const page = usePage()
-  const newLocalKey = () => `${kind}-${Date.now()}`
-  /** Names the draft on the phone until the server has given it an id. */
-  let localKey = newLocalKey()
-  let draftId: Id | null = null
+  /** The draft's id; until the server has given it one, a key of the phone's own. */
+  let key = newKey(kind)
+  const draftId = () => (isNew(key) ? null : key)
   /** The writer's openId. A guest's text becomes that of the rider who logs in. */
   let writer = store.userInfo.openId
   let keptText = ''
-  /** The text is being published, has been, or was thrown away, so changes are no longer kept. */
-  let isEnded = false
+  /** Changes are kept while the rider writes. A draft that has ended was published or thrown away. */
+  let state: 'written' | 'publishing' | 'ended' = 'written'
 
-  const key = () => String(draftId ?? localKey)
-  const isThisDraft = (id: Id) => draftId !== null && String(id) === String(draftId)
+  const isThisDraft = (id: Id) => String(id) === key
   const currentText = () => JSON.stringify(build())
 
   const putOnPhone = (draftData: string) =>
-    keepDraft(key(), { openId: writer, draft: { articleType: kind, draftData, draftId } })
+    keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
 
   function keepChanges() {
     const text = currentText()
-    if (isEnded || text === keptText) return
+    if (state !== 'written' || text === keptText) return
     keptText = text
-    if (!draftId && !filled()) return forgetDraft(localKey)
+    if (isNew(key) && !filled()) return forgetDraft(key)
     putOnPhone(text)
-    if (draftId) emit('draftChanged', draftId, text, page.id)
+    emit('draftChanged', key, text, page.id)
     changed()
   }
   watch(currentText, keepChanges)
 
-  function fillForm(state: Partial<State>) {
-    restore(state)
+  function fillForm(stored: Partial<State>) {
+    restore(stored)
     keptText = currentText()
-  }
-  /** From now on the form holds another draft. */
-  function beginAnew() {
-    draftId = null
-    localKey = newLocalKey()
   }
 
   on('login', () => {
     writer ??= store.userInfo.openId
-    const unsent = textOnPhone(key())
+    const unsent = textOnPhone(key)
     if (!unsent) return
     // A guest's text becomes his own.
     putOnPhone(unsent)
     changed()
   })
   on('draftSaved', (savedKey, id) => {
-    if (savedKey === key()) draftId = id
+    if (savedKey === key) key = String(id)
   })
   // The rider has changed the same draft in another editor, above this one.
   on('draftChanged', (id, text, editor) => {
     if (isThisDraft(id) && editor !== page.id && text !== currentText()) fillForm(JSON.parse(text))
   })
+  // From now on the form holds another draft.
   on('draftsDeleted', (ids) => {
-    if (ids.some(isThisDraft)) beginAnew()
+    if (ids.some(isThisDraft)) key = newKey(kind)
   })
   on('pubDraftArticle', (_, id) => {
-    if (isEnded || !isThisDraft(id)) return
-    beginAnew()
+    if (state !== 'written' || !isThisDraft(id)) return
+    key = newKey(kind)
     fillForm({})
   })
 
   function forgetPublished(sentUnder: Id | null) {
-    forgetDraft(key())
-    if (!draftId) return
-    emit('pubDraftArticle', tab, draftId)
+    forgetDraft(key)
+    emit('pubDraftArticle', tab, key)
     // The server ends the draft under whose id the text went out, not one that it made meanwhile.
-    if (draftId !== sentUnder) $openApi.motorCommon.delDrafts([draftId]).catch(() => {})
+    const id = draftId()
+    if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
   async function publishNow<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
     keepChanges()
-    isEnded = true
-    let isPublished = false
-    const sentUnder = draftId
-    const release = withhold(key)
+    state = 'publishing'
+    const sentUnder = draftId()
+    const release = withhold(() => key)
     try {
       return await confirmed(post(sentUnder), () => {
-        isPublished = true
+        state = 'ended'
         forgetPublished(sentUnder)
       })
     } finally {
       release()
-      isEnded = isPublished
-      if (!isPublished) changed()
+      if (state === 'publishing') {
+        state = 'written'
+        if (textOnPhone(key)) changed()
+      }
     }
   }
   /** Publishes under the draft's id and ends the draft. */
@@ -122,17 +127,19 @@ export function useDraft<State extends object>(
   )
 
   return {
-    key,
-    isStored: () => draftId !== null,
-    isEnded: () => isEnded,
+    key: () => key,
+    isStored: () => !isNew(key),
+    /** It isn't being published and hasn't ended. */
+    isWritten: () => state === 'written',
     /** Another rider has logged in since. */
     hasRiderChanged: () => store.isLogin && writer !== store.userInfo.openId,
 
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(id: Id): Promise<'phone' | 'server' | undefined> {
-      const unsent = textOnPhone(id)
-      const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: id })
-      const text = unsent ?? (await loadPublished(page, askServer))?.draftData
+      const storedKey = presentKey(id)
+      const unsent = textOnPhone(storedKey)
+      const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: storedKey })
+      const text = unsent ?? (await loadContent(page, askServer))?.draftData
       if (!text) return
       try {
         fillForm(JSON.parse(text))
@@ -140,19 +147,19 @@ export function useDraft<State extends object>(
         showToast('草稿读取失败')
         return
       }
-      draftId = id
+      key = storedKey
       return unsent ? 'phone' : 'server'
     },
 
-    /** Answers whether the server has the newest text. */
+    /** Sends the newest text, as `sendDraft` does. */
     async send() {
       keepChanges()
-      return isEnded || sendDraft(key())
+      return state === 'written' ? sendDraft(key) : known(undefined)
     },
     /** Throws the draft away. */
     drop() {
-      isEnded = true
-      forgetDraft(key())
+      state = 'ended'
+      forgetDraft(key)
     },
     publish,
   }

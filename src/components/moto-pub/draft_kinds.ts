@@ -10,6 +10,10 @@ export const draftTabs = [
   { name: '质量反馈', articleType: 'QUALITY' },
 ]
 
+/** The tab that lists drafts of this kind. */
+export const listedAs = (articleType: string) =>
+  articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
+
 const kinds = {
   CIRCLE: ['动态', '#ff6100', 'pages/article-pub/circle-article'],
   CIRCLE_BIG_ARTICLE: ['长图文', '#ffa01b', 'pages/article-pub/circle-article'],

@@ -1,9 +1,10 @@
 import { onScopeDispose } from 'vue'
+import { showRefusal } from '@/api/refusal'
 import { useAction } from '@/common/action'
 import { onBack, openPage, showModal, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { useDraft, type DraftOptions } from './draft'
-import { withhold } from './phone_drafts'
+import { tellWhereDraftIs, withhold } from './phone_drafts'
 
 interface LeaveOptions<State> extends DraftOptions<State> {
   /** Saving waits a moment for pictures that are still uploading. */
@@ -22,9 +23,10 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     async ({ wait }) => {
       const isUploading = () => options.pictures().some(({ status }) => status === 'uploading')
       for (let tries = 0; tries < 20 && isUploading(); tries++) await wait(100)
-      const isSaved = await wait(draft.send())
-      if (isSaved) showToast('保存成功', { icon: 'success' })
-      else showToast('草稿还没有上传，联网后可在草稿箱找到')
+      const answer = await wait(draft.send())
+      if (answer && answer.code !== 200) return showRefusal(answer, '保存失败')
+      if (answer) showToast('保存成功', { icon: 'success' })
+      else tellWhereDraftIs()
       await wait(500)
       page.close()
     },
@@ -41,7 +43,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
 
   onBack(() => {
     // Published, thrown away or being saved: nothing is left to ask.
-    if (draft.isEnded() || save.busy) return false
+    if (!draft.isWritten() || save.busy) return false
     if (options.stepBack()) return true
     if (!options.filled()) return false
     void leave()

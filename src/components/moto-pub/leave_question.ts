@@ -5,7 +5,7 @@ import { showModal, usePage } from '@/runtime'
  * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
  * holds now: as it opens, and once it is published.
  */
-export function useLeaveQuestion(build: () => object, content = '修改还没有发布，是否确认返回？') {
+export function useLeaveQuestion(build: () => object, content = '内容还没有发布，是否确认返回？') {
   const page = usePage()
   const write = () => JSON.stringify(build())
   let start: string | undefined

@@ -1,4 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { useLeaveQuestion } from './leave_question'
@@ -63,8 +64,7 @@ export function useLongForm(published: () => Row | undefined) {
     if (!pictures.value.length) return '请上传至少一张图片'
     if (!texts.value.length) return '请上传至少一段文本描述'
     if (texts.value.some(({ context }) => context.length > 2000)) return '每段文本字数不能多于2000'
-    if (pictures.value.some(({ status }) => status !== 'success'))
-      return '有未上传成功的图片，请上传成功后再重试'
+    return pictureFault(pictures.value)
   }
 
   const send = publishPostOnce('CIRCLE')

@@ -1,10 +1,14 @@
 import { $openApi } from '@/api/open_api'
 import type { Stored } from '@/catalogue'
 import { confirmed } from '@/common/action'
-import { emit, storage } from '@/runtime'
+import { known } from '@/common/answer'
+import { timeUtil } from '@/common/timeUtil'
+import { emit, showToast, storage } from '@/runtime'
 import { store } from '@/store'
-import type { Id } from '@/types/envelope'
-import type { Draft } from '@/types/post'
+import type { Answer, Id } from '@/types/envelope'
+import type { Draft, DraftRow } from '@/types/post'
+import { listedAs } from './draft_kinds'
+import { summaryOf } from './draft_summary'
 
 // What riders write stands on the phone first, and stays there until the server has it. A new draft
 // has a key of the phone's own. Its first save on the server brings an id, its key from then on.
@@ -19,6 +23,14 @@ const unsentDrafts = (): UnsentDrafts => storage.get('unsentDrafts') ?? {}
 const isOwn = ({ openId }: UnsentDraft) =>
   store.isLogin && (!openId || openId === store.userInfo.openId)
 
+/** The ids of new drafts, by the key that they had before. */
+const idsByFirstKey = new Map<string, string>()
+/** By what a draft goes now; the server may have taken it since its key was read. */
+export const presentKey = (key: Id) => idsByFirstKey.get(String(key)) ?? String(key)
+/** Whether the server has given the draft no id yet. */
+export const isNew = (key: string) => key.includes('-')
+export const newKey = (articleType: string) => `${articleType}-${Date.now()}`
+
 /** The newest text of a draft that the server doesn't have yet. */
 export function textOnPhone(key: Id) {
   const unsent = unsentDrafts()[key]
@@ -27,7 +39,7 @@ export function textOnPhone(key: Id) {
 
 export function keepDraft(key: string, unsent: UnsentDraft) {
   const all = unsentDrafts()
-  storage.set('unsentDrafts', { ...all, [key]: { ...all[key], ...unsent } })
+  storage.set('unsentDrafts', { ...all, [key]: { ...all[key], at: Date.now(), ...unsent } })
 }
 
 export function forgetDraft(key: Id) {
@@ -38,11 +50,12 @@ export function forgetDraft(key: Id) {
 let sending: Promise<unknown> = Promise.resolve()
 
 /**
- * Sends a draft; answers whether the server has it. Drafts are sent one after another, so that the
+ * Sends a draft. Answers what the server said, nothing where it wasn't reached or the rider isn't
+ * logged in: then the draft waits on the phone. Drafts are sent one after another, so that the
  * next text of a new draft already goes under the id that its first save has brought.
  */
-export function sendDraft(key: string): Promise<boolean> {
-  const sent = sending.then(() => send(key)).catch(() => false)
+export function sendDraft(key: string): Promise<Answer | undefined> {
+  const sent = sending.then(() => send(key)).catch(() => undefined)
   sending = sent
   return sent
 }
@@ -59,35 +72,54 @@ export function withhold(key: () => string) {
   return () => withheld.delete(entry)
 }
 
-/** Sends all drafts but those withheld; resolves afterwards, whether or not that worked. */
-export async function draftsSent() {
+function keysToSend() {
   const withheldKeys = [...withheld].map(({ key }) => key())
-  const keys = Object.keys(unsentDrafts()).filter((key) => !withheldKeys.includes(key))
-  await Promise.all([sending, ...keys.map(sendDraft)])
+  return Object.keys(unsentDrafts()).filter((key) => !withheldKeys.includes(key))
 }
 
-/** The ids of new drafts, by the key that they had before. */
-const idsByFirstKey = new Map<string, string>()
+/** Sends all drafts but those withheld; resolves afterwards, whether or not that worked. */
+export async function draftsSent() {
+  await Promise.all([sending, ...keysToSend().map(sendDraft)])
+}
+
+/** The rider's own drafts on one tab of the drafts box whose newest text the server doesn't have. */
+export function draftsOnPhone(tabKind: string): DraftRow[] {
+  const all = unsentDrafts()
+  return keysToSend()
+    .filter((key) => isOwn(all[key]!) && listedAs(all[key]!.draft.articleType) === tabKind)
+    .toSorted((a, b) => (all[b]!.at ?? 0) - (all[a]!.at ?? 0))
+    .map((key) => {
+      const { at, draft } = all[key]!
+      const { articleType, draftData } = draft
+      const time = at ? timeUtil.timeStamp(at) : undefined
+      return { draftId: key, articleType, time, ...summaryOf(articleType, draftData) }
+    })
+}
+
+/** For a rider who leaves a text that only the phone has. */
+export function tellWhereDraftIs() {
+  showToast(`草稿还没有上传，${store.isLogin ? '可' : '登录后可'}在草稿箱找到`)
+}
 
 async function send(firstKey: string) {
-  const key = idsByFirstKey.get(firstKey) ?? firstKey
+  const key = presentKey(firstKey)
   const unsent = unsentDrafts()[key]
-  if (!unsent) return true
-  if (!isOwn(unsent)) return false
+  if (!unsent) return known(undefined)
+  if (!isOwn(unsent)) return
 
   const draftId = unsent.sent ? await findFirstSave(unsent) : unsent.draft.draftId
   // During the search the rider may have written on, or published the draft.
   const newest = unsentDrafts()[key]
   if (!newest) {
     if (draftId) removeFromServer(draftId)
-    return true
+    return known(undefined)
   }
   const draft = { ...newest.draft, draftId }
   if (!draftId) keepDraft(key, { ...newest, sent: draft.draftData })
-  const { code } = await confirmed(motorCommon.pubDraft(draft), (stored) =>
+  const answer = await confirmed(motorCommon.pubDraft(draft), (stored) =>
     onStored(key, draft, stored.draftId),
   )
-  return code === 200
+  return answer.code ? answer : undefined
 }
 
 const askNewest = (articleType: string) =>
@@ -96,9 +128,7 @@ const askDraft = (draftId: Id) => motorCommon.getDraftInfo({ draftId })
 
 /** Looks for the draft that an unanswered first save may have made; null when it made none. */
 async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
-  // Long posts are listed among the posts.
-  const kind = articleType === 'CIRCLE_BIG_ARTICLE' ? 'CIRCLE' : articleType
-  const { code, data } = await askNewest(kind)
+  const { code, data } = await askNewest(listedAs(articleType))
   if (code !== 200) throw new Error(`getDraftList ${code}`)
   for (const { draftId } of data.draftList.dataList ?? []) {
     const { data: stored } = await askDraft(draftId)

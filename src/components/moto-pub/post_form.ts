@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
 import type { Row } from '@/types/envelope'
@@ -61,7 +61,8 @@ export function usePostForm() {
     const { content, images } = form
     if (content.length < 6) return showToast('正文内容不能少于六个字')
     if (content.length > 2000) return showToast('正文内容不能多于2000个字')
-    if (stillUploading(images)) return
+    const fault = pictureFault(images)
+    if (fault) return showToast(fault)
     if (!images.length) return showToast('请上传至少一张图片')
     const { articleClassObj, modifyInfo } = attached.state
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)

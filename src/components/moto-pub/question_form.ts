@@ -3,12 +3,13 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { textsOf } from '@/common/content_blocks'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, onReady, showToast, usePage } from '@/runtime'
 import type { CirclePost } from '@/types/content'
 import type { PictureEntry } from '@/types/media'
 import type { CircleChoice, QuestionForm } from '@/types/post'
-import { loadPublished } from './load_published'
+import { useLeaveQuestion } from './leave_question'
+import { loadContent } from './load_content'
 import { publishOnce } from './publish_once'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
@@ -26,6 +27,7 @@ export function useQuestionForm() {
   const page = usePage()
   const { id, draftId, circleId, circleName } = page.query
   const form = reactive(empty())
+  const askBeforeLeaving = useLeaveQuestion(() => form)
 
   const draft = useServerDraft<typeof form>({
     kind: 'CIRCLE_ISSUE',
@@ -40,7 +42,7 @@ export function useQuestionForm() {
   if (circleId) form.circle = { circleId, circleName }
 
   async function edit() {
-    const question = await loadPublished(page, () =>
+    const question = await loadContent(page, () =>
       $openApi.motorIssue.getEditIssueArticle({ issueId: id! }),
     )
     if (!question) return
@@ -49,6 +51,7 @@ export function useQuestionForm() {
     form.images = (articleImageList ?? []).map(storedPicture)
     const { circleId, circleName } = linkCircle ?? {}
     if (circleId && circleName) form.circle = { circleId, circleName }
+    askBeforeLeaving()
   }
   onReady(() => {
     if (id) void edit()
@@ -67,7 +70,8 @@ export function useQuestionForm() {
   async function publish() {
     const { content, images, circle } = form
     if (content.length < 6) return showToast('内容不能少于六个字')
-    if (stillUploading(images)) return
+    const fault = pictureFault(images)
+    if (fault) return showToast(fault)
     if (!circle.circleName) return showToast('请选择圈子', { mask: true })
     const answer = await draft.publish((draftId) =>
       send({

@@ -1,9 +1,10 @@
 import { ref } from 'vue'
 import { useLater } from '@/common/later'
-import { onHide, onShow, onUnload, openPage, showToast, usePage } from '@/runtime'
+import { onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { useDraft, type DraftOptions } from './draft'
+import { tellWhereDraftIs } from './phone_drafts'
 
 /** ms without a change before the text is sent. */
 const pause = 2000
@@ -17,7 +18,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
 
   async function save() {
     saveLater.cancel()
-    const isSaved = await draft.send()
+    const isSaved = (await draft.send())?.code === 200
     const hasChangedSince = saveLater.waits()
     if (hasChangedSince) return isSaved
     if (!isSaved) status.value = 'failed'
@@ -42,7 +43,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   })
   onUnload(async () => {
     const isSaved = await save()
-    if (!isSaved && !draft.hasRiderChanged()) showToast('草稿还没有上传，联网后可在草稿箱找到')
+    if (!isSaved && !draft.hasRiderChanged()) tellWhereDraftIs()
   })
 
   return {

@@ -2,6 +2,7 @@ import { reactive, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
+import { useLeaveQuestion } from './leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
 
@@ -15,6 +16,8 @@ export function useVideoForm() {
   const video = reactive({ videoId: 0, coverUrl: '', progress: 0 })
   /** The film of a published post. */
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
+  const askBeforeLeaving = useLeaveQuestion(() => [form, video.progress > 0 && video.videoId])
+  askBeforeLeaving()
 
   function obstacle() {
     if (!video.progress) return '请选择一个视频上传'
@@ -62,6 +65,7 @@ export function useVideoForm() {
       // A short video has a modification group but no list of parts.
       const group = { modifyItemList: [], modifyClass: modifyInfo?.modifyClass }
       attached.edit({ ...post, modifyInfo: group })
+      askBeforeLeaving()
     },
   }
 }

@@ -3,10 +3,12 @@ import { $api } from '@/api/api'
 import type { ChosenModel } from '@/catalogue'
 import { useChoice } from '@/common/answer'
 import { SUMMARY } from '@/common/tables/review'
-import { loadPublished } from '@/components/moto-pub/load_published'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { loadContent } from '@/components/moto-pub/load_content'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ReviewItem, ReviewRecord } from '@/types/review'
@@ -69,6 +71,9 @@ export function useReviewForm() {
     usageTimeDate: '',
   })
 
+  const rating = () => publishedItems(form.reviewItemList, form.reviewOtherItemList)
+  const askBeforeLeaving = useLeaveQuestion(rating)
+
   onReady(() => {
     if (reviewId) void loadReview()
     else if (draftId) void draft.load(draftId)
@@ -98,7 +103,7 @@ export function useReviewForm() {
   })
 
   async function loadReview() {
-    const review = await loadPublished(page, () => $api.getEditReviewDetail({ reviewId }))
+    const review = await loadContent(page, () => $api.getEditReviewDetail({ reviewId }))
     if (!review) return
     if (review.isOwner) {
       const { price = null, mileage = null } = review
@@ -111,6 +116,7 @@ export function useReviewForm() {
     const items = draftItems(review.reviewItemList)
     form.reviewItemList = scoredSides(items)
     form.reviewOtherItemList = textItems(items)
+    askBeforeLeaving()
     void givenVersion.load(review.motorId)
   }
 
@@ -154,12 +160,12 @@ export function useReviewForm() {
     const summary = form.reviewOtherItemList[0]!.context
     if (!summary) return '请输入总结内容'
     if (summary.length < 20) return '总结内容不能少于20个字～'
-    const uploading = form.reviewItemList.find(({ imageList }) =>
-      imageList.some(({ status }) => status !== 'success'),
-    )
-    if (!uploading) return
-    uploading.show = true
-    return `请等待${uploading.name}图片上传中...`
+    for (const side of form.reviewItemList) {
+      const fault = pictureFault(side.imageList, `请等待${side.name}图片上传中...`)
+      if (!fault) continue
+      side.show = true
+      return fault
+    }
   }
 
   const send = publishOnce({
@@ -180,7 +186,7 @@ export function useReviewForm() {
       send({
         motorId,
         modelId,
-        reviewItemList: publishedItems(form.reviewItemList, form.reviewOtherItemList),
+        reviewItemList: rating(),
         draftId,
         reviewId: reviewId || undefined,
         ...ownership,

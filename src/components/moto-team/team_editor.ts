@@ -3,10 +3,10 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
-import { loadPublished } from '@/components/moto-pub/load_published'
+import { loadContent } from '@/components/moto-pub/load_content'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import type { Coordinates } from '@/platform/location'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
 import { usePublishTeam } from './publish_team'
@@ -68,7 +68,7 @@ export function useTeamEditor() {
   }
 
   async function getEditTeam() {
-    const team = await loadPublished(page, () => motorTeam.getEditTeam({ teamId: id! }))
+    const team = await loadContent(page, () => motorTeam.getEditTeam({ teamId: id! }))
     if (!team) return false
     const { startLocation, endLocation, imageUrlList, ...texts } = team
     const { latitude, longitude, poiId } = startLocation ?? {}
@@ -130,11 +130,10 @@ export function useTeamEditor() {
   const publish = usePublishTeam(id)
   const onSubmit = useAction(
     async ({ ask, wait }) => {
-      const fault = faultOf(form)
+      const fault = faultOf(form) ?? pictureFault(form.teamImageList)
       if (fault) return showToast(fault, { mask: true })
       form.content ||= defaultNotice
       const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
-      if (stillUploading(teamImageList)) return
 
       const imageUrlList = teamImageList.map(({ url }) => url)
       const sent = confirmed(publish({ ...team, imageUrlList, ...position }), () => {

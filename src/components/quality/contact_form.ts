@@ -1,4 +1,4 @@
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import type { QualityContact } from '@/types/quality'
@@ -19,7 +19,8 @@ export function missing(text: string, options?: Parameters<typeof showToast>[1])
 
 /** Whether the licence is missing, or a way to reach the rider; he has then been told. */
 export function contactMissing(contact: QualityContact, licence: readonly PictureEntry[]) {
-  if (stillUploading(licence, '图片正在上传...')) return true
+  const fault = pictureFault(licence, '图片正在上传...')
+  if (fault) return missing(fault)
   if (!licence.length) return missing('请上传行驶证图片', { mask: true })
   if (!contact.userName) return missing('请填写联系人')
   if (!contact.phone) return missing('请填写手机号码')

@@ -5,10 +5,11 @@ import type { ChosenModel } from '@/catalogue'
 import { useChoice } from '@/common/answer'
 import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
-import { loadPublished } from '@/components/moto-pub/load_published'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { loadContent } from '@/components/moto-pub/load_content'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import { showPublished } from '@/components/moto-pub/show_published'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -63,6 +64,7 @@ export function useQualityForm() {
     for (const field of fields) Object.assign(record, { [field]: stored[field] ?? record[field] })
   }
 
+  const askBeforeLeaving = useLeaveQuestion(() => [record, pictures.value, licence.value])
   const draft = useLeaveDraft<QualityDraft>({
     kind: 'QUALITY',
     tab: 4,
@@ -109,11 +111,12 @@ export function useQualityForm() {
   }
 
   async function loadReport(qualityId: Id) {
-    const stored = await loadPublished(page, () => $openApi.motorQuality.editQuality({ qualityId }))
+    const stored = await loadContent(page, () => $openApi.motorQuality.editQuality({ qualityId }))
     if (!stored) return
     takeFields(stored)
     pictures.value = (stored.imageUrlList ?? []).map(storedPicture)
     licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
+    askBeforeLeaving()
     void givenModel.load(stored.modelId)
   }
   onReady(() => {
@@ -133,7 +136,8 @@ export function useQualityForm() {
     const { title, content } = record
     if (!title) return missing('忘记写标题了哦')
     if (title.length < 3) return missing('标题字数不能少于3个')
-    if (stillUploading(pictures.value)) return true
+    const fault = pictureFault(pictures.value)
+    if (fault) return missing(fault)
     if (!pictures.value.length) return missing('请上传至少一张图片', { mask: true })
     if (!content) return missing('请填写反馈内容')
     if (content.length < 30) return missing('内容字数不能少于30个')

@@ -1,4 +1,5 @@
 import { reactive, shallowRef } from 'vue'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import type { PictureEntry } from '@/types/media'
 import type { SecondForm } from '@/types/second'
@@ -106,8 +107,7 @@ export function useSecondForm() {
   /** What is still wrong with the first step, in the words for the seller. */
   function vehicleFault() {
     if (!modelImageList.length) return '请上传车辆图片'
-    if (!modelImageList.every(isStored)) return waitForPictures
-    return emptyFieldFault(vehicleFields)
+    return pictureFault(modelImageList, waitForPictures) ?? emptyFieldFault(vehicleFields)
   }
   /** The same for the second step. */
   function papersFault() {
@@ -115,7 +115,7 @@ export function useSecondForm() {
     if (fault) return fault
     const pictures = papers[secondReq.type]!
     if (secondReq.type === withoutPlate && !pictures.length) return '请上传购车凭证'
-    if (!pictures.every(isStored)) return waitForPictures
+    return pictureFault(pictures, waitForPictures)
   }
 
   /** What the server gets. Of an earlier offer that includes the fields that only the server knows. */

@@ -1,7 +1,8 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoosePlace } from '@/common/choose_place'
-import { stillUploading } from '@/components/moto-upload/still_uploading'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -24,6 +25,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
   }
   const form = reactive({ ...start })
   const images = reactive<PictureEntry[]>([])
+  if (!Number(pointId)) useLeaveQuestion(() => [form, images])()
 
   function build(): PointBase | void {
     const { pointClass, locationReq, name, remark } = form
@@ -31,7 +33,8 @@ export function useBaseForm(pointId: Id, close: () => void) {
     if (!locationReq) return showToast('请设置打卡点位置')
     if (!name) return showToast('请设置打卡点名称')
     if (remark.length < 6) return showToast('正文内容不能少于六个字')
-    if (stillUploading(images)) return
+    const fault = pictureFault(images)
+    if (fault) return showToast(fault)
     if (!images.length) return showToast('请上传至少一张图片', { mask: true })
     return { ...form, imageUrlList: images.map(({ url }) => url!) }
   }

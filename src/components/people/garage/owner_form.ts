@@ -4,6 +4,7 @@ import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
+import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { isPlate } from './plate'
@@ -56,7 +57,8 @@ export function useOwnerForm() {
 
   function fault() {
     if (!modelInfo.value?.modelId) return '请选择一个品牌车型'
-    if (registerImage.value.some(({ status }) => status !== 'success')) return '图片正在上传...'
+    const picture = pictureFault(registerImage.value, '图片正在上传...')
+    if (picture) return picture
     if (plate.value && !isPlate(plate.value)) return '请输入正确的车牌号'
   }
 

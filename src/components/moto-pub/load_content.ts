@@ -1,8 +1,8 @@
 import { showLoading, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
-/** Loads published content into its editor. After a failure the rider tries again or leaves. */
-export async function loadPublished<R>(
+/** Loads the content or draft that an editor opens with. After a failure the rider tries again or leaves. */
+export async function loadContent<R>(
   editor: Page,
   ask: () => Promise<Answer<R>>,
 ): Promise<R | undefined> {
@@ -11,6 +11,6 @@ export async function loadPublished<R>(
   done()
   if (answer?.code === 200) return answer.data
   const question = { title: '内容加载失败', cancelText: '返回', confirmText: '重试' }
-  if (await showModal(question, editor)) return loadPublished(editor, ask)
+  if (await showModal(question, editor)) return loadContent(editor, ask)
   editor.close()
 }
