@@ -100,12 +100,20 @@ test('cards that did not come are asked for again, and late ones of another run 
   expect(names()).toEqual(['r21', 'r22', 'r23', 'r24'])
 })
 
-test('after another login the cards are those of the new markers', async () => {
-  const { names } = await open()
-  const dataList = [{ openId: 'r7', lat: 30.27, lon: 120.15 }]
-  vi.mocked(location.getNearbyUserMarkers).mockResolvedValue({ ...ok, data: { dataList } })
-  emit('login')
-  await vi.waitFor(() => expect(names()).toEqual(['r7']))
+test('after a login the list goes on with the chosen rider, while he is there', async () => {
+  const { names, markers, current, large } = await open()
+  markers()[15]!.click()
+  await vi.waitFor(() => expect([current(), large()]).toEqual(['r15', 'r15']))
+  const found = vi.mocked(location.getNearbyUserMarkers)
+  const answer = (...riders: string[]) => {
+    const dataList = riders.map((openId, i) => ({ openId, lat: 30.27 + i / 1000, lon: 120.15 }))
+    found.mockResolvedValue({ ...ok, data: { dataList } })
+    emit('login')
+  }
+  answer('r14', 'r15', 'r16')
+  await vi.waitFor(() => expect(names()).toEqual(['r15', 'r16']))
+  answer('r7', 'r8')
+  await vi.waitFor(() => expect(names()).toEqual(['r7', 'r8']))
 })
 
 test('a rider who wants to vanish from the map is told when he does not', async () => {

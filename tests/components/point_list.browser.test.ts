@@ -85,6 +85,16 @@ test('without a position the list says so, and asks again once the nearest are w
   expect(body()).toMatchObject({ latitude: 30.27, select: 1 })
 })
 
+test('a position that was not found is looked for again when the nearest are wanted', async () => {
+  vi.mocked(getLocation).mockResolvedValue({ ok: false, code: -1, message: '' })
+  const { ask, body } = await open()
+  expect(body()).toMatchObject({ latitude: null, select: 1 })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30.27, longitude: 120.15 })
+  await tap('越野')
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  expect(body()).toMatchObject({ latitude: 30.27, select: 1 })
+})
+
 test('a text counts once it was searched; its key takes it back', async () => {
   const { host, ask, body } = await open({ search: 'true' })
   const field = await vi.waitFor(() => {

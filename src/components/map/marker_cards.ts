@@ -1,16 +1,18 @@
-import { computed, nextTick, ref, shallowReactive, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { useLater } from '@/common/later'
 import { useSecondChance } from '@/common/second_chance'
 import type { Answer, Id } from '@/types/envelope'
 
 interface Options<Card> {
-  /** One id a marker, in their order on the map. */
-  ids: () => Id[]
+  /** One id a marker, in their order on the map; nothing while they aren't known. */
+  ids: () => Id[] | undefined
   fetch: (ids: any[]) => Promise<Answer<{ dataList: Card[] }>>
   /** Ties a card to its marker where the answer may lack some; without it they come in order. */
   idOf?: (card: Card) => Id
   /** Moves the map to a marker. */
   focus: (marker: number) => void
+  /** There are no markers. */
+  none: () => void
 }
 
 const pageSize = 10
@@ -24,7 +26,8 @@ const emptyState = { init: false, loading: false, nomore: false, empty: false }
  * at the top of the list belongs to the marker that the map shows. Markers are named by their place
  * in `ids`, cards by their place in the list.
  */
-export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>) {
+export function useMarkerCards<Card>({ ids, fetch, idOf, focus, none }: Options<Card>) {
+  const markerIds = computed(() => ids() ?? [])
   const rows = shallowRef<Card[]>([])
   const state = shallowReactive({ ...emptyState })
   const failed = ref(false)
@@ -48,7 +51,7 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
 
   async function more() {
     const from = firstMarker.value + askedCount
-    const wanted = ids().slice(from, from + pageSize)
+    const wanted = markerIds.value.slice(from, from + pageSize)
     if (state.loading || !wanted.length) return
     const askedFor = listNumber
     failed.value = false
@@ -63,7 +66,7 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     askedCount += wanted.length
     const missing = add(answer.data.dataList, wanted, from)
     state.init = true
-    state.nomore = from + wanted.length >= ids().length
+    state.nomore = from + wanted.length >= markerIds.value.length
     state.empty = state.nomore && !rows.value.length
     if (!missing.length) return
     lost.value = new Set([...lost.value, ...missing])
@@ -124,6 +127,22 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus }: Options<Card>)
     }
     enlargeSoon()
   }
+
+  // A login brings the markers anew: the rider goes on with the one that he has chosen.
+  watch(ids, (newIds, oldIds) => {
+    const chosen = topMarker.value ? oldIds?.[topMarker.value] : undefined
+    clear()
+    if (!newIds) return
+    if (newIds.length)
+      return choose(
+        Math.max(
+          newIds.findIndex((id) => id === chosen),
+          0,
+        ),
+      )
+    state.empty = true
+    none()
+  })
 
   const cardHeight = () =>
     scroller.value?.querySelector('[data-card]')?.getBoundingClientRect().height ?? 0

@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { country } from '@/common/city_data'
-import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
 import type { PointFilterSelection } from '@/components/moto-filter/point_filter'
 import type { PageParams } from '@/components/moto-list/paging'
@@ -21,23 +20,21 @@ export function usePointSearch({ unknownPosition }: Options = {}) {
   const filter = shallowRef<PointFilterSelection>()
   const keyword = shallowRef<string>()
 
-  let wasAllowed = false
+  let search: Promise<boolean> | undefined
   /** Answers whether the rider was found; where he wasn't, his last position stays. */
-  async function locate() {
-    const [allowed, found] = await Promise.all([
-      $permission.judgePermissionLocation(),
-      findPosition(),
-    ])
-    wasAllowed = allowed
-    if (found) position.value = found
-    return found !== undefined
-  }
+  const locate = () =>
+    (search ??= findPosition().then((found) => {
+      search = undefined
+      if (found) position.value = found
+      return found !== undefined
+    }))
 
   /** What a list or a map of points asks for. */
   async function request(page: PageParams, more: object = {}) {
     const { cityData, ...choice } = filter.value ?? unfiltered
-    // The permission may have come since.
-    if (choice.select === nearest && !wasAllowed) await locate()
+    // The permission or a first fix may have come since. Later pages keep to the order of the first.
+    const isMissing = !position.value && choice.select === nearest && page.page === 1
+    if (search || isMissing) await locate()
     return {
       ...page,
       ...(position.value ?? { latitude: unknownPosition, longitude: unknownPosition }),
