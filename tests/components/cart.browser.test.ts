@@ -51,7 +51,7 @@ let price: ReturnType<typeof vi.spyOn>
 beforeEach(() => {
   const shopList = [{ shopId: 1, shopName: '店' }]
   const data = { goodsList: lines, shopList, total: lines.length }
-  vi.spyOn(cart, 'getShoppingCarGoodsList').mockImplementation(async () => ok(data))
+  vi.spyOn(cart, 'getShoppingCarGoodsList').mockImplementation(async () => ok({ ...data }))
   price = vi.spyOn(cart, 'calculateShoppingCarPrice').mockImplementation(async ({ goodsList }) => {
     const count = goodsList.reduce((sum: number, { quantity }: any) => sum + quantity, 0)
     return ok({
@@ -252,6 +252,16 @@ test('a cart that could not be had keeps the stored count and offers another try
   expect([cards().length, storage.get('SHOPPING_CART_COUNT')]).toEqual([0, 7])
   host.querySelector<HTMLElement>('.failed')!.click()
   await until(() => expect(cards()).toHaveLength(4))
+})
+
+test('a cart that is only renewed keeps what is ticked', async () => {
+  const { tick, ticked, total } = await open()
+  tick(0)
+  await until(() => expect(total()).toBe('￥9'))
+  price.mockClear()
+  emit('login')
+  await until(() => expect(price).toHaveBeenCalled())
+  expect(ticked()).toEqual(['true', 'false', 'false', undefined])
 })
 
 test('a line with more pieces than there are says so', async () => {

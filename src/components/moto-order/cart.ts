@@ -35,7 +35,6 @@ export function useCart() {
   )
   const price = useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverDuring })
   const selection = useCartSelection(lines, price, isEdit)
-  // Nothing is selected in a cart that was loaded anew.
   watch(lines.data, price.calculate)
 
   onScopeDispose(

@@ -26,7 +26,13 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
     data,
     (found) => {
       const { goodsList = [], shopList = [] } = found ?? {}
-      const all = goodsList.map(cartRow)
+      // A rider whose cart is only renewed goes on with what he has ticked.
+      const ticked = new Set(
+        [...rows.value, ...invalidGoodsData.value]
+          .filter(({ isSelected }) => isSelected)
+          .map(({ shoppingCarId }) => shoppingCarId),
+      )
+      const all = goodsList.map((line) => cartRow(line, ticked.has(line.shoppingCarId)))
       invalidGoodsData.value = all.filter(isInvalid)
       const shops = shopList.map((shop) => ({
         ...shop,

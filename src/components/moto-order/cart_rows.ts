@@ -16,10 +16,10 @@ export interface CartShop {
   list: CartRow[]
 }
 
-export const cartRow = (line: ShoppingCarGoods): CartRow =>
+export const cartRow = (line: ShoppingCarGoods, isSelected: boolean): CartRow =>
   shallowReactive({
     ...line,
-    isSelected: false,
+    isSelected,
     originActualUnitPrice: line.actualUnitPrice,
     storedQuantity: line.quantity,
   })
