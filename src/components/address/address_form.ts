@@ -76,8 +76,11 @@ export function useNewAddress() {
   })
 }
 
-/** Stores what the rider has entered; `stored` hears of it also when he has left the form. */
-export function useStoreAddress(stored: (address: AddressInfo) => void) {
+/**
+ * Stores what the rider has entered; `stored` hears of it also when he has left the form, `otherwise`
+ * when the addresses on the server are uncertain.
+ */
+export function useStoreAddress(stored: (address: AddressInfo) => void, otherwise: () => void) {
   const add = useNewAddress()
 
   /** Answers false while something is wrong, and `before` itself where nothing was changed. */
@@ -101,7 +104,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void) {
     const sent = before ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(entered)
     const tell = (id: Id | null) =>
       stored({ ...before, ...entered, addressId: addressId ?? id } as AddressInfo)
-    await ask(confirmed(sent, tell))
+    await ask(confirmed(sent, tell, otherwise))
     showToast(before ? '修改成功' : '添加成功')
     return true
   }
