@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { useTeamDraft } from '@/components/moto-team/team_drafts'
@@ -122,6 +123,28 @@ test('an old draft has no time any more, and a picture that was on its way can g
   expect(host.textContent).toContain('上传失败')
   await tap('立即发布')
   expect(publish).not.toHaveBeenCalled()
+})
+
+test('what is written stays on the phone though the app ends, and never over an older draft', async () => {
+  const write = async (title: string) => {
+    const { host } = await mount(TeamArticle)
+    await shown().toContain('梧桐路咖啡馆')
+    return () => {
+      const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
+      field.value = title
+      field.dispatchEvent(new Event('input'))
+    }
+  }
+  const first = await write('看日出')
+  await vi.waitFor(() => {
+    first()
+    expect(useTeamDraft().read()).toMatchObject({ title: '看日出' })
+  })
+  const second = await write('看日落')
+  await shown().toContain('您有正在编辑的草稿，是否使用')
+  second()
+  await nextTick()
+  expect(useTeamDraft().read()).toMatchObject({ title: '看日出' })
 })
 
 test('changes to a team never touch the draft of another', async () => {

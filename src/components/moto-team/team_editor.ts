@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
@@ -54,17 +54,37 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
+  function keep() {
+    const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
+    draft.write({ ...form, teamImageList: pictures } as TeamForm)
+  }
+  /** Set once nothing older is waiting in the draft's place. */
+  let keepsChanges = false
+  const written = () => {
+    const { title, content, startTimeStamp, endLocation, teamImageList } = form
+    return JSON.stringify([title, content, startTimeStamp, endLocation, teamImageList])
+  }
+  // The app may end before the rider leaves the page.
+  watch(written, () => {
+    if (keepsChanges) keep()
+  })
+
+  /** Answers whether the draft's place is free for what the rider writes now. */
   async function getStoreData() {
     const stored = draft.read()
-    if (!stored) return
+    if (!stored) return true
     const answer = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
     // He has closed the question: the draft waits for the next time.
-    if (answer === undefined) return
-    if (!answer) return draft.remove()
+    if (answer === undefined) return false
+    if (!answer) {
+      draft.remove()
+      return true
+    }
     Object.assign(form, stored, { teamImageList: restorePictures(stored.teamImageList) })
     const isPast = Number(form.startTimeStamp) < opened
     if (isPast) form.startTimeStamp = ''
     void meetHere()
+    return true
   }
 
   async function getEditTeam() {
@@ -85,7 +105,10 @@ export function useTeamEditor() {
   onReady(async () => {
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
-    if (isLoaded) await getStoreData()
+    const isFree = isLoaded && (await getStoreData())
+    // What the form begins with is no change.
+    await nextTick()
+    keepsChanges = isFree
   })
 
   const choosePlace = useChoosePlace()
@@ -105,8 +128,7 @@ export function useTeamEditor() {
 
   let isSaved = false
   function setStorage() {
-    const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
-    draft.write({ ...form, teamImageList: pictures } as TeamForm)
+    keep()
     isSaved = true
     showToast('保存成功', { icon: 'success', duration: 1000 })
     setTimeout(() => page.close(), 1000)
@@ -132,11 +154,11 @@ export function useTeamEditor() {
     async ({ ask, wait }) => {
       const fault = faultOf(form) ?? pictureFault(form.teamImageList)
       if (fault) return showToast(fault, { mask: true })
-      form.content ||= defaultNotice
       const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
 
+      const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
-      const sent = confirmed(publish({ ...team, imageUrlList, ...position }), () => {
+      const sent = confirmed(publish({ ...team, content, imageUrlList, ...position }), () => {
         draft.remove()
         if (id) emit('teamChanged', id)
       })
