@@ -50,7 +50,12 @@ export function useLongForm(published: () => Row | undefined) {
     tab: 0,
     filled: () =>
       !published() &&
-      Boolean(form.title.trim() || contents.value[0]?.context || contents.value.length > 1),
+      Boolean(
+        form.title.trim() ||
+        contents.value[0]?.context ||
+        contents.value.length > 1 ||
+        attached.isFilled(),
+      ),
     build: () => ({ ...content(), ...attached.forDraft() }),
     restore({ title = '', contentList, ...more }) {
       form.title = title

@@ -72,6 +72,9 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     state,
     location,
     modifyInfo,
+    /** He has written a vote or chosen parts: worth a draft without any other text. */
+    isFilled: () =>
+      state.voteInfo.voteItemList.length > 0 || state.modifyInfo.modifyItemList.length > 0,
     selectTopicList: computed(() => state.topics.map(({ topicTagName }) => topicTagName)),
 
     addTopic(topic: TopicChoice) {

@@ -40,7 +40,8 @@ export function usePostForm() {
     kind: 'CIRCLE',
     tab: 0,
     // A published post has no draft.
-    filled: () => !id && Boolean(form.title || form.content || uploaded().length),
+    filled: () =>
+      !id && Boolean(form.title || form.content || uploaded().length || attached.isFilled()),
     build: () => ({
       ...body(uploaded().map(({ id, url }) => ({ contextClass: 2, context: url, id }))),
       ...attached.forDraft(),

@@ -81,8 +81,9 @@ export function useReviewForm() {
   })
 
   function isWritten() {
-    const { reviewItemList, reviewOtherItemList } = form
+    const { reviewInfo, reviewItemList, reviewOtherItemList } = form
     return (
+      Boolean(reviewInfo.price || reviewInfo.mileage) ||
       reviewItemList.some((side) => side.score || side.context || side.imageList.length) ||
       reviewOtherItemList.some((item) => item.context)
     )
