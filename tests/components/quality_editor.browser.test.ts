@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { draftsSent } from '@/components/moto-pub/phone_drafts'
+import { draftsSent, keepDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
 import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
@@ -104,6 +104,21 @@ test('a refused report goes back step by step, and is kept though its draft is l
   expect(draftId).toBe('5')
   expect(JSON.parse(draftData)).toMatchObject({ ...report, qualityName: '仪表' })
   expect(push).toHaveBeenCalledTimes(1)
+})
+
+test('what is thrown away of a draft that only the phone has is what was written since', async () => {
+  const stored = JSON.stringify(report)
+  const draft = { articleType: 'QUALITY', draftData: stored, draftId: null }
+  keepDraft('QUALITY-1', { openId: 'rider', draft })
+  const { page, host } = await mount(QualityArticle, {}, { draftId: 'QUALITY-1' })
+  await expect.poll(() => host.textContent).toContain('甲烈风')
+  await tap('反馈诉求*赔偿')
+  await tap('曝光')
+  await expect.poll(() => textOnPhone('QUALITY-1')).not.toBe(stored)
+  goBack()
+  await tap('取消')
+  await page.gone
+  expect(textOnPhone('QUALITY-1')).toBe(stored)
 })
 
 test('a published report leaves the drafts and opens', async () => {

@@ -42,6 +42,8 @@ export function useDraft<State extends object>(
   /** The writer's openId. A guest's text becomes that of the rider who logs in. */
   let writer = store.userInfo.openId
   let keptText = ''
+  /** What stood on the phone when the rider opened the draft, which the server may not have at all. */
+  let textBefore: string | undefined
   /** Changes are kept while the rider writes. A draft that has ended was published or thrown away. */
   let state: 'written' | 'publishing' | 'ended' = 'written'
 
@@ -148,6 +150,7 @@ export function useDraft<State extends object>(
         return
       }
       key = storedKey
+      textBefore = unsent
       return unsent ? 'phone' : 'server'
     },
 
@@ -156,10 +159,11 @@ export function useDraft<State extends object>(
       keepChanges()
       return state === 'written' ? sendDraft(key) : known(undefined)
     },
-    /** Throws the draft away. */
+    /** Throws away what the rider has written since he opened the form. */
     drop() {
       state = 'ended'
-      forgetDraft(key)
+      if (textBefore) putOnPhone(textBefore)
+      else forgetDraft(key)
     },
     publish,
   }
