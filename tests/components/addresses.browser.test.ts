@@ -130,26 +130,40 @@ test('an address that is stored late closes no other form, and a lost one is not
   expect(forms()).toHaveLength(1)
   goBack()
 
-  sheet.showChooseAdress = true
-  tap('新增收货地址')
-  await expect.poll(() => forms()[0]?.value).toBe('')
-  write('联系人', '周')
-  write('手机号码', '13800000012')
-  write('详细', '骑士街 1 号')
-  tap('收货地址')
-  await expect.poll(() => document.querySelector('.van-picker__confirm')).toBeTruthy()
-  document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
-  await expect.poll(() => document.querySelector('.fields b')!.textContent).toContain('北京市')
+  const add = async (name: string) => {
+    sheet.showChooseAdress = true
+    await nextTick()
+    tap('新增收货地址')
+    await expect.poll(() => forms()[0]?.value).toBe('')
+    write('联系人', name)
+    write('手机号码', '13800000012')
+    write('详细', '骑士街 1 号')
+    tap('收货地址')
+    await expect.poll(() => document.querySelector('.van-picker__confirm')).toBeTruthy()
+    document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
+    await expect.poll(() => document.querySelector('.fields b')!.textContent).toContain('北京市')
+    tap('保存地址')
+  }
   store.mockClear()
-  store.mockImplementationOnce(async (form) => {
+  const lose = async (form: object) => {
     list.mockResolvedValue(ok({ dataList: [{ ...address(3), ...form }] }))
     throw new CallFailure('lost')
-  })
-  tap('保存地址')
+  }
+  store.mockImplementationOnce(lose)
+  await add('周')
   await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
   tap('保存地址')
   await expect.poll(() => feedback.toast?.text).toBe('添加成功')
   expect(store).toHaveBeenCalledTimes(1)
+
+  store.mockImplementationOnce(lose)
+  await add('吴')
+  await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
+  goBack()
+  await expect.poll(() => forms().length).toBe(0)
+  await add('郑')
+  await expect.poll(() => feedback.toast?.text).toBe('添加成功')
+  expect(store.mock.lastCall![0]).not.toHaveProperty('addressId')
 })
 
 test('the default mark moves once the server agrees, and a deletion is asked about', async () => {
