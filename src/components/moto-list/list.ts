@@ -78,6 +78,10 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
       const isAtEnd = paging.state.nomore || paging.state.empty
       if (!isAtEnd) void feed.more()
     },
+    /** Asks again when the first page has failed, as for a tap on what is chosen already. */
+    retry() {
+      if (feed.holder.failed) void feed.more()
+    },
     isScrolled,
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })

@@ -1,5 +1,6 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
 import { wait } from '@/common/wait'
+import type { HeldList } from '@/components/moto-list/list'
 
 /** ms for which the rider has to stay with his tap before the server is asked. */
 export interface RankPace {
@@ -20,9 +21,10 @@ const until = (isTrue: () => boolean) =>
     else watch(isTrue, () => resolve(), { once: true })
   })
 
-/** The tabs of a ranking, each with a choice of its own; `reload` empties the current list. */
+/** The tabs of a ranking, each with a choice of its own. */
 export function useRankTabs(
-  reload: () => void,
+  /** That of the current tab. */
+  list: () => Pick<HeldList, 'reload' | 'retry'> | undefined,
   { firstTab = 0, firstChoice = 0 }: Start,
   pace: RankPace,
 ) {
@@ -44,10 +46,10 @@ export function useRankTabs(
     choiceOf,
     choose(choice: number) {
       const index = current.value
-      if (choice === choiceOf(index)) return
+      if (choice === choiceOf(index)) return list()?.retry()
       choices[index] = choice
       choiceCounts[index] = (choiceCounts[index] ?? 0) + 1
-      reload()
+      void list()?.reload({ clears: true })
     },
     /**
      * Before a page of a tab is asked for: waits until the rider has stayed with his taps. Answers
