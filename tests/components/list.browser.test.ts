@@ -169,6 +169,16 @@ test('a list that was refused to a guest comes once he has logged in', async () 
   await vi.waitFor(() => expect(rows()).toBe(3))
 })
 
+test('after a login a lost answer is not taken for the empty list of a guest', async () => {
+  let answer = async (): Promise<object[]> => []
+  const { host } = await list(0, () => answer())
+  await vi.waitFor(() => expect(host.textContent).toContain('暂无内容'))
+  answer = () => Promise.reject(new Error('offline'))
+  emit('login')
+  await vi.waitFor(() => expect(host.textContent).toContain('网络连接失败'))
+  expect(host.textContent).not.toContain('暂无内容')
+})
+
 test('rows that are deleted leave no gap behind the pages that have come', async () => {
   let stored = rowsOf(0, 30)
   const { list: component, toEnd } = await list(0, async ({ page, size }) =>

@@ -20,7 +20,7 @@ function useHotModels(recommended: number) {
 
 function useFavourites() {
   const { data, failed, retry, reload } = useAnswer(async () =>
-    store.isLogin ? $api.getMotoFav({ page: 1, size: 8 }) : known({ motorModelList: [] }),
+    store.isLogin ? $api.getMotoFav({ page: 1, size: 8 }) : known(undefined),
   )
   const models = computed(() =>
     (data.value?.motorModelList ?? []).map((model): GridModel => ({
@@ -28,7 +28,7 @@ function useFavourites() {
       modelImageUrl: model.preViewImageUrl || model.modelImageUrl,
     })),
   )
-  const isEmpty = () => !!data.value && !models.value.length
+  const isEmpty = () => !store.isLogin || (!!data.value && !models.value.length)
   return { name: '我的收藏', models, failed, reload, isEmpty, onChoose: retry }
 }
 

@@ -116,7 +116,8 @@ export function useFeed<Row extends object>(
 
   /** Asks for newer records of the rows that stand; each stays in its place. */
   async function renew() {
-    if (!holder.data.length) return refresh()
+    // What a guest had none of, a member may have: nothing of it is worth keeping.
+    if (!holder.data.length) return restart()
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
     const calls = pages.map((page) => props.fetch({ page, size }).catch(() => undefined))
