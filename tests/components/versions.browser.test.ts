@@ -6,8 +6,9 @@ import MotoParamsDetailV2 from '@/components/compare/moto-params-detail-v2.vue'
 import SelectModalMotoType from '@/components/moto-select/select-modal-moto-type.vue'
 import ModelParamsPkSelect from '@/pages/moto-lib/model-params-pk-select.vue'
 import ModelPriceCount from '@/pages/moto-lib/model-price-count.vue'
+import MotoSelectModel from '@/pages/moto-lib/moto-select-model.vue'
 import MotoTypeDetail from '@/pages/moto-lib/moto-type-detail.vue'
-import { emit, topPage } from '@/runtime'
+import { emit, on, topPage } from '@/runtime'
 import { delPkMotoId, setPkMotoId, store } from '@/store'
 import { mount } from './mount'
 
@@ -203,6 +204,35 @@ test('each of two swaps counts, and a refused one leaves the pair', async () => 
   await select(99)
   await expect.poll(() => call.mock.lastCall![0].motorIds).toBe('99,5')
   expect(names()).toEqual(['V4', 'V5'])
+})
+
+test('a version belongs to the model that is told with it, also after a refused change', async () => {
+  let isRefused = false
+  vi.spyOn($api, 'getMotorPrice').mockImplementation(async ({ modelId }) =>
+    isRefused
+      ? refused
+      : ok([{ motorTypeId: Number(modelId) * 100, motorTypeName: '标准版', typeYear: '2024' }]),
+  )
+  const chosen: unknown[] = []
+  on('onChooseModel', ({ modelId, motorTypeId }) => chosen.push([modelId, motorTypeId]))
+  const motoData = JSON.stringify({ modelId: 1, modelName: '烈风' })
+  const { host } = await mount(MotoSelectModel, {}, { motoData, showChooseOtherBrand: 'true' })
+  await expect.poll(() => texts(host, '.type')).toContain('标准版')
+
+  isRefused = true
+  await tap(host, 'header .wide-key')
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/moto-select/base'))
+  emit('select_model', { modelId: 2, modelName: '山脊' } as any)
+  topPage()!.close()
+  await expect.poll(body).toContain('加载失败')
+
+  isRefused = false
+  emit('login')
+  await expect.poll(() => vi.mocked($api.getMotorPrice).mock.calls.length).toBe(3)
+  await expect.poll(() => texts(host, '.type')).toContain('标准版')
+  await tap(host, '.type', texts(host, '.type').indexOf('标准版'))
+  const [[modelId, motorTypeId]] = chosen as [[number, number]]
+  expect(motorTypeId).toBe(modelId * 100)
 })
 
 const types = [2023, 2024].map((typeYear) => ({

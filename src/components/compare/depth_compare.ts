@@ -1,27 +1,28 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { mapped, useChoice } from '@/common/answer'
 import { openFor } from '@/runtime'
 import { depthSections } from './depth_sections'
 
 /** Two versions against each other. Either can be swapped, which counts once the server answers. */
 export function useDepthCompare(ids: readonly number[]) {
-  let shownIds = ids.slice(0, 2)
   const comparison = useChoice(async (wantedIds: number[]) => {
-    const answer = await $openApi.motorLib.depthMotorPk({ motorIds: wantedIds.join() })
+    const call = $openApi.motorLib.depthMotorPk({ motorIds: wantedIds.join() })
+    const answer = await mapped(call, (found) => ({ ...found, ids: wantedIds }))
     const isAlone = answer.code === 200 && (answer.data.depathPkModelList?.length ?? 0) < 2
     // One alone is no comparison: the answer counts as a refusal, without its message of success.
     return isAlone ? { ...answer, code: 0, message: '' } : answer
   })
-  void comparison.load(shownIds)
+  const firstIds = ids.slice(0, 2)
+  void comparison.load(firstIds)
 
   const changeModel = useAction(async ({ wait }, side: 0 | 1) => {
     const query = { mode: 'selectMotor' }
     const chosen = await openFor('pages/moto-select/base', 'select_motor', query)
     if (!chosen) return
-    const wantedIds = shownIds.with(side, chosen.motorId)
-    if (await wait(comparison.load(wantedIds))) shownIds = wantedIds
+    const shownIds = comparison.data.value?.ids ?? firstIds
+    await wait(comparison.load(shownIds.with(side, chosen.motorId)))
   })
 
   return {

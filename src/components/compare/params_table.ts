@@ -1,10 +1,12 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
 import { useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { mapped, useChoice } from '@/common/answer'
 import { openFor, showToast } from '@/runtime'
 import type { ParamsVersion } from '@/types/compare'
 import { paramsSections } from './params_sections'
+
+type ParamsQuery = Parameters<typeof $api.getMotorParams>[0]
 
 /** So many versions may stand side by side. */
 const maxVersions = 10
@@ -17,10 +19,12 @@ export function useParamsTable(
   ids: Ref<number[]>,
   { modelId, isPk }: { modelId: number; isPk: boolean },
 ) {
-  const answer = useChoice($api.getMotorParams)
+  const answer = useChoice((query: ParamsQuery, saleStatus?: number) =>
+    mapped($api.getMotorParams(query), (found) => ({ ...found, saleStatus })),
+  )
   const table = answer.data
   const saleStatusList = shallowRef<number[]>([])
-  const currentSelectStatus = shallowRef<number>()
+  const currentSelectStatus = computed(() => table.value?.saleStatus ?? saleStatusList.value[0])
   const showNotRepeat = shallowRef(false)
 
   const motorParamsList = computed(() => table.value?.motorParamsList ?? [])
@@ -28,13 +32,11 @@ export function useParamsTable(
 
   watch(table, (now, before) => {
     const isFirst = !before
-    if (isFirst) {
-      saleStatusList.value = now!.motorSaleStatusList ?? []
-      currentSelectStatus.value = saleStatusList.value[0]
-    }
+    if (isFirst) saleStatusList.value = now!.motorSaleStatusList ?? []
     if (isPk) ids.value = motorParamsList.value.map(({ motorId }) => motorId)
     if (motorParamsList.value.length < 2) showNotRepeat.value = false
   })
+  watch(currentSelectStatus, () => (showNotRepeat.value = false))
 
   /** Asks for the versions of the model, or for those that the page was given. */
   function allVersions(saleType = '') {
@@ -42,14 +44,13 @@ export function useParamsTable(
   }
   void answer.load(allVersions())
 
-  const change = useAction(({ wait }, query: Parameters<typeof answer.load>[0]) =>
-    wait(answer.load(query)),
+  const change = useAction(({ wait }, ...choice: Parameters<typeof answer.load>) =>
+    wait(answer.load(...choice)),
   )
-  async function changeSaleType(status: number) {
-    if (status === currentSelectStatus.value) return
-    if (!(await change(allVersions(String(status))))) return
-    currentSelectStatus.value = status
-    showNotRepeat.value = false
+  const compare = (motorIds: number[]) =>
+    void change({ motorIds: motorIds.join() }, currentSelectStatus.value)
+  function changeSaleType(status: number) {
+    if (status !== currentSelectStatus.value) void change(allVersions(String(status)), status)
   }
 
   function delMotor({ motorId }: ParamsVersion) {
@@ -57,7 +58,7 @@ export function useParamsTable(
     const remaining = shownIds.filter((id) => id !== motorId)
     if (isPk && remaining.length < 2) return showToast('至少要保留两款车哦！')
     if (!remaining.length) return showToast('至少要保留一款车哦！')
-    void change({ motorIds: remaining.join() })
+    compare(remaining)
   }
 
   async function addModel() {
@@ -67,7 +68,7 @@ export function useParamsTable(
     if (!chosen) return
     const { motorId } = chosen
     if (ids.value.includes(motorId)) showToast('该车型已在对比列表中')
-    else void change({ motorIds: [...ids.value, motorId].join() })
+    else compare([...ids.value, motorId])
   }
 
   return {
