@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { mapped, useAnswer, useChoice } from '@/common/answer'
+import { useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { ModelColour, ModelPicture, PaintedVersion } from '@/types/model_media'
 import type { PictureInfo } from './open_picture'
@@ -75,6 +76,10 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     if (shown.value.isStale) await answer.load(shown.value, colorId.value, motorId)
   }
 
+  const failed = computed(() => shown.value.isStale && !answer.isLoading.value)
+  // The class before stands as the last choice, so this one isn't asked for again by itself.
+  useSecondChance(() => (failed.value ? 'lost' : undefined), load)
+
   const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
   const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
   const versions = computed<ShownVersion[]>(() => {
@@ -101,7 +106,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     classes,
     shown,
     loading: answer.isLoading,
-    failed: computed(() => shown.value.isStale && !answer.isLoading.value),
+    failed,
     load,
     colours,
     colorId,
