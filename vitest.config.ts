@@ -12,9 +12,9 @@ export default mergeConfig(
     test: {
       silent: 'passed-only',
       // A busy machine only takes longer.
-      testTimeout: 180_000,
+      testTimeout: 300_000,
       hookTimeout: 60_000,
-      expect: { poll: { timeout: 20_000 } },
+      expect: { poll: { timeout: 60_000 } },
       setupFiles: ['tests/patience.ts'],
       projects: [
         {
@@ -50,8 +50,6 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
-            // A machine that stalls can part the two taps of a double tap; a fault fails twice.
-            retry: 1,
             maxWorkers: Math.min(6, availableParallelism()),
           },
         },

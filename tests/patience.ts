@@ -3,7 +3,7 @@ import { vi } from 'vitest'
 // By themselves they give up after a second.
 const { waitFor, waitUntil } = vi
 const patient = (options?: number | object) => ({
-  timeout: 20_000,
+  timeout: 60_000,
   ...(typeof options === 'number' ? { timeout: options } : options),
 })
 vi.waitFor = (check, options) => waitFor(check, patient(options))

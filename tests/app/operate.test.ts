@@ -52,7 +52,6 @@ test('a share is rewarded when somebody is logged in', async () => {
   await key(page, '微信').click()
   await says(page, '用户取消分享')
   await logIn(page)
-  await page.waitForTimeout(300)
   const [reward] = await Promise.all([page.waitForResponse(/addGold/), key(page, '朋友圈').click()])
   expect((await reward.json()).code).toBe(200)
 })

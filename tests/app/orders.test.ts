@@ -6,11 +6,7 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   await logIn(page)
   const alipay = (outcome: string) =>
     page.evaluate((it) => (window as any).quorvelDev.answer('alipay', it), outcome)
-  async function tap(name: string) {
-    // One that comes sooner, in the place of the last key, counts as the second of a double tap.
-    await page.waitForTimeout(500)
-    await front(page).getByRole('button', { name, exact: true }).last().tap()
-  }
+  const tap = (name: string) => front(page).getByRole('button', { name, exact: true }).last().tap()
   const reads = (text: string) => front(page).getByText(text).first().waitFor()
   const top = async () => ((await stack(page)) as string[]).at(-1)
 

@@ -69,13 +69,19 @@ async function startAgain(page: Page, forget: string) {
 
 test('the start-up ad leaves by itself and not over what came after it', async () => {
   const page = await phone()
+  // Its seconds pass when the test says so.
+  await page.addInitScript(() => {
+    const start = Date.now()
+    Object.assign(window, { passed: 0 })
+    Date.now = () => start + (window as any).passed
+  })
   await startAgain(page, 'LAST_AD_TIME')
   await front(page).getByText('点击跳转详情页').waitFor()
-  await front(page)
-    .getByText(/跳过 \d/)
-    .waitFor()
+  await page.evaluate('passed = 2000')
+  await front(page).getByText('跳过 4').waitFor()
   await openRoute(page, 'pages/common/no-data')
-  await page.waitForTimeout(5500)
+  await page.evaluate('passed = 6000')
+  await page.locator('[data-route="pages/common/ad"]').waitFor({ state: 'detached' })
   expect(await stack(page)).toEqual(['pages/common/no-data'])
 })
 

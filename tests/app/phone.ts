@@ -37,6 +37,10 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
   await page.addInitScript(() => {
+    // No finger taps twice as fast as a test: each tap is one of its own, but those of `finger`.
+    const tapAnew = ({ isTrusted }: Event) =>
+      isTrusted && document.dispatchEvent(new Event('input'))
+    addEventListener('click', tapAnew, true)
     const said: string[] = []
     Object.assign(window, { said })
     const heard = new WeakMap<Element, string>()
@@ -83,15 +87,12 @@ export async function hold(page: Page, path: string) {
   return release
 }
 
-/** The page in front. */
-export const front = (page: Page) => page.locator('.page-host:not([inert])').last()
+/** The page in front, once it answers taps: not while the rider waits for his last one. */
+export const front = (page: Page) =>
+  page.locator('.page-host:not([inert])').last().and(page.locator(':not(:has(> .busy))'))
 
 export const openRoute = (page: Page, route: string) =>
-  page.evaluate((address) => {
-    // As after typing, the next tap is no second half of a double tap, however soon it comes.
-    document.dispatchEvent(new Event('input'))
-    return (window as any).quorvelDev.open(address)
-  }, route)
+  page.evaluate((address) => (window as any).quorvelDev.open(address), route)
 
 /** What the app has said in toasts and masks that `says` hasn't waited for yet. */
 export const said = (page: Page) => page.evaluate((): string[] => (window as any).said)
@@ -151,31 +152,32 @@ export async function logIn(page: Page, phoneNumber = '13800000001') {
 }
 
 /**
- * A finger that taps one place. Its taps carry their own times, in ms from now, so that a busy
- * machine doesn't draw them apart.
+ * A finger that taps one place, at times of its own in ms from now: however busy the machine is, it
+ * draws no double tap apart.
  */
 export async function finger(page: Page, x: number, y: number) {
-  const session = await page.context().newCDPSession(page)
-  const start = Date.now() / 1000
-  return (after: number) =>
-    Promise.all(
-      (['mousePressed', 'mouseReleased'] as const).map((type) =>
-        session.send('Input.dispatchMouseEvent', {
-          type,
-          x,
-          y,
-          button: 'left',
-          clickCount: 1,
-          timestamp: start + after / 1000,
-        }),
-      ),
+  const start = await page.evaluate(() => performance.now())
+  return (...times: number[]) =>
+    page.evaluate(
+      ({ place, moments }) => {
+        for (const timeStamp of moments)
+          for (const type of ['pointerdown', 'pointerup', 'click']) {
+            const init = { ...place, detail: 1, bubbles: true, cancelable: true, composed: true }
+            const event = new PointerEvent(type, init)
+            Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+            document.elementFromPoint(place.clientX, place.clientY)!.dispatchEvent(event)
+          }
+      },
+      { place: { clientX: x, clientY: y }, moments: times.map((time) => start + time) },
     )
 }
 
-export async function doubleTap(page: Page, x: number, y: number) {
-  const tap = await finger(page, x, y)
-  await Promise.all([tap(0), tap(100)])
-}
+export const doubleTap = async (page: Page, x: number, y: number) =>
+  (await finger(page, x, y))(0, 100)
+
+/** A pause by the clock of the page: what it wanted to do within that time, it has done. */
+const rest = (page: Page, ms: number) =>
+  page.evaluate((time) => new Promise((done) => setTimeout(done, time)), ms)
 
 /** Presses something and drags it along, in px. */
 export async function drag(
@@ -184,11 +186,12 @@ export async function drag(
   { x = 0, y = 0 }: { x?: number; y?: number },
 ) {
   const session = await page.context().newCDPSession(page)
-  for (let step = 0; step <= 20; step++) {
-    const touchPoints = [{ x: from.x + (x * step) / 20, y: from.y + (y * step) / 20 }]
+  for (let step = 0; step <= 10; step++) {
+    const touchPoints = [{ x: from.x + (x * step) / 10, y: from.y + (y * step) / 10 }]
     const type = step ? 'touchMove' : 'touchStart'
     await session.send('Input.dispatchTouchEvent', { type, touchPoints })
-    await page.waitForTimeout(step ? 16 : 300)
+    // Some things are picked up only by a longer press, and make room for it in their own time.
+    if (step === 0 || step === 10) await rest(page, 300)
   }
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { doubleTap, front, phone, says } from './phone'
+import { doubleTap, front, phone, says, still } from './phone'
 
 const pictures = ['scene-01', 'scene-02', 'bike-01', 'scene-04', 'scene-05'].map(
   (name) => `/media/${name}.jpg`,
@@ -21,9 +21,12 @@ type Point = [x: number, y: number]
 /** Moves each finger from one point to another. */
 async function drag(page: Page, ...fingers: [from: Point, to: Point][]) {
   const session = await page.context().newCDPSession(page)
-  const send = (type: string, part: number) =>
+  // By these times it rests before it lifts, or a busy machine would make the drag a flick.
+  const start = Date.now() / 1000
+  const send = (type: string, part: number, ms = part * 160) =>
     session.send('Input.dispatchTouchEvent', {
       type: type as 'touchMove',
+      timestamp: start + ms / 1000,
       touchPoints:
         type === 'touchEnd'
           ? []
@@ -35,9 +38,8 @@ async function drag(page: Page, ...fingers: [from: Point, to: Point][]) {
     })
   await send('touchStart', 0)
   for (let step = 1; step <= 10; step++) await send('touchMove', step / 10)
-  await page.waitForTimeout(60)
-  await send('touchEnd', 1)
-  await page.waitForTimeout(350)
+  await send('touchEnd', 1, 300)
+  await still(() => front(page).locator('.cell:not([inert]) img').boundingBox())
 }
 
 const middle: Point = [195, 420]

@@ -30,8 +30,6 @@ test('a rider scores his version, leaves for his drafts, and publishes from ther
 
   await key(page, '下一步').click()
   await expect.poll(scores).toEqual(given)
-  // A quicker one would be the second half of a double tap.
-  await page.waitForTimeout(300)
   await key(page, '发布').click()
   const detail = 'pages/article-detail/review'
   await expect.poll(async () => ((await stack(page)) as string[]).at(-1)).toBe(detail)

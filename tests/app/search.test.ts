@@ -20,8 +20,6 @@ test('a word leads from the home page through the results and back', async () =>
   await page.keyboard.press('Enter')
   await results.getByText('没有尖叫').or(results.getByText('科目二挂了三次之后')).first().waitFor()
   for (const name of ['装备', '资讯', '圈子', '用户']) {
-    // The strip moves: sooner, this would be the second of two taps on the tab before.
-    await page.waitForTimeout(350)
     await tab(name).tap()
     await expect.poll(() => tab(name).getAttribute('aria-selected')).toBe('true')
   }

@@ -87,10 +87,10 @@ test('a brand: classes by chip and by pop-up, each asks for its goods once', asy
   const lit = () => host.querySelector('.classes .active')?.textContent?.trim()
   await expect.poll(lit).toBe('类1')
 
-  tap('类2', host)
-  await expect.poll(lit).toBe('类2')
   // A double tap chooses it all the same.
   tap('类2', host)
+  tap('类2', host)
+  await expect.poll(lit).toBe('类2')
   await new Promise((done) => setTimeout(done, 300))
   expect(lit()).toBe('类2')
   tap('类2', host)
