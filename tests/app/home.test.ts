@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, hold, logIn, nextAnswer, phone, stack, still, swipe } from './phone'
+import { front, hold, logIn, nextAnswer, phone, said, says, stack, still, swipe } from './phone'
 
 const row = (page: Page, text: string) => front(page).locator('.rows > .row', { hasText: text })
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true })
@@ -144,8 +144,8 @@ test.each([
   await front(page).locator('main').getByRole('button', { name, exact: true }).click()
   if (opened) return expect.poll(() => stack(page)).toEqual([opened])
   await expect.poll(() => front(page).getAttribute('data-route')).toBe(shown)
-  const hint = page.getByText('请更新至最新版本,才可使用此功能')
-  await expect.poll(() => hint.count()).toBe(shown === 'pages/main/home' ? 1 : 0)
+  if (shown === 'pages/main/home') await says(page, '请更新至最新版本,才可使用此功能')
+  else expect(await said(page)).toEqual([])
 })
 
 test('an activity of the server gets a tab beside the recommended feed, for a day', async () => {

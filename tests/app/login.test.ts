@@ -52,7 +52,7 @@ test('by code: refusals in their order, a wrong code, then back to where the rid
   await says(page, '验证码错误')
   await nextAnswer(page, 'user/LoginV2', 'slow')
   await sms.getByLabel('验证码').fill('012345')
-  await page.getByRole('status', { name: '登录中...' }).waitFor()
+  await says(page, '登录中...')
   await backOnMyTab(page, '老街机车工坊')
 })
 

@@ -45,7 +45,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     Object.assign(window, { said })
     const heard = new WeakMap<Element, string>()
     new MutationObserver(() => {
-      for (const box of document.querySelectorAll<HTMLElement>('.toast, .cover[role=status]')) {
+      for (const box of document.querySelectorAll<HTMLElement>('.toast, .busy')) {
         const text = box.innerText
         if (text && heard.get(box) !== text) said.push(text)
         heard.set(box, text)

@@ -94,7 +94,7 @@ test('a post with everything is published as it was put together, and leaves no 
 
 test('what was typed just before Back waits in the drafts, once', async () => {
   const page = await write()
-  await nextAnswer(page, 'common/pubDraft', 'slow')
+  const answer = await hold(page, 'common/pubDraft')
   const save = page.waitForRequest(/pubDraft/)
   await text(page).fill('刚打完字')
   await front(page).getByText('草稿自动保存中...').waitFor()
@@ -102,6 +102,7 @@ test('what was typed just before Back waits in the drafts, once', async () => {
   // The first save is still out when these go.
   await text(page).fill('刚打完字就返回')
   await page.goBack()
+  answer()
   await expect.poll(() => stack(page)).toEqual([])
   await expect.poll(async () => (await drafts(page))[0]!.content).toBe('刚打完字就返回')
   const [{ draftId }, next] = (await drafts(page)) as any

@@ -3,11 +3,11 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { useLongPress } from '@/common/long_press'
 
 test.each([
-  ['a tap', { passed: 100, lifted: 100 }, 0],
-  ['a press', { passed: 600, lifted: 600 }, 1],
-  ['a press on a busy phone, whose timers are late', { passed: 0, lifted: 600 }, 1],
+  ['a tap', { passed: 100, lifted: 100, moved: 0 }, 0],
+  ['a press', { passed: 600, lifted: 600, moved: 0 }, 1],
+  ['a press on a busy phone, whose timers are late', { passed: 0, lifted: 600, moved: 0 }, 1],
   ['a finger that moves on', { passed: 0, lifted: 600, moved: 30 }, 0],
-])('%s', (_, { passed, lifted, moved = 0 }, times) => {
+])('%s', (_, { passed, lifted, moved }, times) => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   const act = vi.fn()

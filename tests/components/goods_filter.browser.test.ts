@@ -82,7 +82,7 @@ test('another record comes without the price range that was chosen before', asyn
   expect(range()).toBeUndefined()
 })
 
-test('a price takes digits only, and the back key closes field and panel in turn', async () => {
+test('a price takes whole numbers only, and the back key closes field and panel in turn', async () => {
   const { sent, tap, onIsShowUpdate } = await open()
   await tap('筛选', '0-1k')
   document.querySelector<HTMLElement>('.bound:last-of-type')!.click()
@@ -94,7 +94,7 @@ test('a price takes digits only, and the back key closes field and panel in turn
   goBack()
   expect(onIsShowUpdate).not.toHaveBeenCalledWith(false)
   await tap('确认')
-  expect(sent.at(-1)).toMatchObject({ minPrice: 0, maxPrice: 235 })
+  expect(sent.at(-1)).toMatchObject({ minPrice: 0, maxPrice: 23 })
 })
 
 test('later pages repeat the conditions of the first', () => {

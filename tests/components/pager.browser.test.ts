@@ -22,20 +22,28 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   // It finds its place in the first frame.
   await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
   const touched = host.querySelector('i')!
-  const touch = (type: string) => {
-    const finger = new Touch({ identifier: 1, target: touched, clientX: 50, clientY: 50 })
+  const touch = (type: string, target: Element = touched) => {
+    const finger = new Touch({ identifier: 1, target, clientX: 50, clientY: 50 })
     const touches = type === 'touchend' ? [] : [finger]
-    touched.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
+    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
   }
   touch('touchstart')
   waiting.value = false
   await expect.poll(() => touched.isConnected).toBe(false)
   touch('touchmove')
-  const pager = host.querySelector('.pager')!
+  const pager = host.querySelector<HTMLElement>('.pager')!
   pager.scrollTo({ left: pager.clientWidth })
   await new Promise((done) => setTimeout(done, 150))
   expect(current.value).toBe(0)
 
   touch('touchend')
   await expect.poll(() => current.value).toBe(1)
+
+  // A busy phone tells of the way back in two jumps.
+  pager.style.scrollSnapType = 'none'
+  for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
+  pager.scrollTo({ left: pager.clientWidth * 0.7 })
+  await new Promise((done) => setTimeout(done, 150))
+  pager.scrollTo({ left: 0 })
+  await expect.poll(() => current.value).toBe(0)
 })
