@@ -56,8 +56,8 @@ export function message(world: World, me: string, room: string, index: number) {
   const peer = peerOf(me, room)
   const { nick = '', avatar = '' } = person(world, sent.from) ?? {}
   return {
-    ...sent,
     ID: `${room}-${index}`,
+    ...sent,
     conversationID: idOf(me, room),
     conversationType: peer ? 'C2C' : 'GROUP',
     flow: sent.from === me ? 'out' : 'in',

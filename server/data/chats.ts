@@ -2,6 +2,8 @@ import { picture } from './pictures'
 
 /** A message of the messaging service, as it is kept. */
 export interface Message {
+  /** As the sender's app has made it. */
+  ID?: string
   from: string
   type: 'TIMTextElem' | 'TIMImageElem' | 'TIMCustomElem'
   payload: Record<string, unknown>

@@ -73,14 +73,14 @@ on('POST im/events', async ({ world, body }) => {
 })
 
 on('POST im/sendMessage', ({ world, me, body }) => {
-  const { to, conversationType, type, payload, silent, picture, window } = body
+  const { ID, to, conversationType, type, payload, silent, picture, window } = body
   const room = roomOf(me.openId, conversationType === 'GROUP' ? `GROUP${to}` : `C2C${to}`)
   const found = conversation(world, me.openId, room) ?? refuse('会话不存在', 20_003)
   if (found.lastMessage.messageForShow === '此群聊已解散') refuse('群组已解散', 10_010)
   if (world.blacklist.has(`${to} ${me.openId}`)) refuse('对方拒收消息', 20_007)
   const sent: Message = picture
-    ? pictureMessage(me.openId, picture, seconds())
-    : { from: me.openId, type, payload, time: seconds(), silent }
+    ? { ...pictureMessage(me.openId, picture, seconds()), ID }
+    : { ID, from: me.openId, type, payload, time: seconds(), silent }
   const index = deliver(world, room, sent, window)
   answerBack(world, room, sent)
   return { message: message(world, me.openId, room, index) }
@@ -115,7 +115,10 @@ on('POST im/getConversationList', ({ world, me }) => ({
 
 on('POST im/getConversationProfile', ({ world, me, body }) => {
   const room = roomOf(me.openId, body.conversationID)
-  return { conversation: conversation(world, me.openId, room) ?? refuse('会话不存在', 2501) }
+  const found = conversation(world, me.openId, room)
+  // Of a group that the rider isn't in the library knows no profile.
+  if (!found && !room.startsWith('GROUP')) refuse('会话不存在', 2501)
+  return { conversation: found ?? { conversationID: room, type: 'GROUP', unreadCount: 0 } }
 })
 
 on('POST im/deleteConversation', ({ world, me, body }) => {

@@ -1,9 +1,11 @@
 import { CallFailure } from '@/api/client'
 import type { MessagingClient } from '@/platform/messaging'
+import { store } from '@/store'
 import type {
   CustomPayload,
   GroupProfile,
   ImConversation,
+  ImMessage,
   ImProfile,
   MessagePage,
 } from '@/types/chat'
@@ -51,12 +53,43 @@ export const createCustomMessage = (to: string, payload: CustomPayload): Outgoin
   payload,
 })
 
-const send = ({ kind, ...message }: OutgoingMessage, options?: object) =>
-  ask(async (client) => {
-    const created = client[`create${kind}Message`](message as never)
-    const { data } = await client.sendMessage(created, options)
+/** Messages that have failed, by what they say. They may have gone out all the same. */
+const failed = new Map<string, ImMessage>()
+
+function contentOf({ payload, ...message }: OutgoingMessage) {
+  const file = 'file' in payload && [
+    payload.file.name,
+    payload.file.size,
+    payload.file.lastModified,
+  ]
+  return JSON.stringify([store.userInfo.openId, message, file || payload])
+}
+
+/** A message that has failed is sent again as the same one, unless it stands in the conversation. */
+async function sendAgain(client: MessagingClient, message: ImMessage, options?: object) {
+  const { conversationID, ID } = message
+  const { data } = await client.getMessageList({ conversationID, count: 15 })
+  const arrived = data.messageList.find((known) => known.ID === ID)
+  return arrived ? { data: { message: arrived } } : client.resendMessage(message, options)
+}
+
+/** Where it fails, the answer still brings the message, once there is one. */
+async function send(outgoing: OutgoingMessage, options?: object): Promise<Answer<ImMessage>> {
+  const { kind, ...content } = outgoing
+  const key = contentOf(outgoing)
+  let message = failed.get(key)
+  const answer = await ask(async (client) => {
+    const isNew = !message
+    message ??= client[`create${kind}Message`](content as never)
+    const { data } = await (isNew
+      ? client.sendMessage(message, options)
+      : sendAgain(client, message, options))
     return data.message
   })
+  if (answer.code === 200) failed.delete(key)
+  else if (message) failed.set(key, message)
+  return { ...answer, data: answer.data ?? message }
+}
 
 export const sendMessageBase = (message: OutgoingMessage) => send(message)
 
@@ -74,7 +107,11 @@ export function getMessageList(conversationID: string, nextReqMessageID = '') {
   const query = nextReqMessageID ? { nextReqMessageID, count: 20 } : { count: 15 }
   return ask(async (client): Promise<MessagePage> => {
     const { data } = await client.getMessageList({ conversationID, ...query })
-    return data.messageList ? data : missing()
+    if (!data.messageList) return missing()
+    // Whoever writes the same after he has seen it there means another one.
+    const arrived = new Set(data.messageList.map(({ ID }) => ID))
+    for (const [key, { ID }] of failed) if (arrived.has(ID)) failed.delete(key)
+    return data
   })
 }
 
@@ -94,8 +131,8 @@ export const getConversationList = () =>
   })
 
 /**
- * A conversation whose profile names the other side, or the group. Offline it rejects, as the
- * server's calls do.
+ * A conversation whose profile names the other side, or the group. Code 404: the rider isn't in that
+ * group. Offline it rejects, as the server's calls do.
  */
 export async function getConversationProfile(
   conversationID: string,
@@ -105,7 +142,8 @@ export async function getConversationProfile(
   const { conversation } = answer.data.data
   const isGroup = conversationID.startsWith('GROUP')
   const profile = isGroup ? conversation.groupProfile : conversation.userProfile
-  return { code: profile ? 200 : 0, message: '', data: conversation }
+  const code = profile ? 200 : isGroup ? 404 : 0
+  return { code, message: '', data: conversation }
 }
 
 export async function deleteConversation(conversationID: string) {

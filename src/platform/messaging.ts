@@ -42,6 +42,8 @@ export interface MessagingClient {
   createImageMessage(message: Receiver<{ file: File }>): ImMessage
   createCustomMessage(message: Receiver<CustomPayload>): ImMessage
   sendMessage(message: ImMessage, options?: object): Reply<{ message: ImMessage }>
+  /** Sends one that has failed. It keeps its ID, also for those who receive it. */
+  resendMessage(message: ImMessage, options?: object): Reply<{ message: ImMessage }>
 
   getMessageList(query: {
     conversationID: string

@@ -45,6 +45,7 @@ const client = {
     text('', { flow: 'out', type: 'TIMCustomElem', payload }),
   createTextMessage: ({ payload }: any) => text(payload.text, { flow: 'out', from: 'rider' }),
   sendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
+  resendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
   setMessageRead: vi.fn(async () => {}),
   getBlacklist: async () => ({ data: [] }),
   getConversationProfile: async () => ({
@@ -66,13 +67,14 @@ beforeEach(async () => {
   vi.spyOn($api, 'getSomeUserInfo').mockRejectedValue(new Error())
   vi.spyOn($openApi.motorCommon, 'getUserCpInfo').mockRejectedValue(new Error())
   client.getMessageList.mockReset()
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   await connect('rider', 'signature')
   client.getLoginUser.mockReturnValue('rider')
 })
 
 async function openChat() {
   const { host, page: opened } = await mount(SingleChat, {}, { conversationId: 'C2Clin' })
-  await vi.waitFor(() => expect(host.querySelector('input')).toBeTruthy())
+  await vi.waitFor(() => expect(host.querySelector('textarea')).toBeTruthy())
   return { host, page: opened, bubbles: () => [...host.querySelectorAll('.message')] }
 }
 
@@ -145,7 +147,7 @@ test('an older page that was lost comes as soon as the line is back', async () =
 test('a text that could not be sent comes back, and nothing but a text is sent', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
-  const field = host.querySelector('input')!
+  const field = host.querySelector('textarea')!
   await userEvent.fill(field, '   ')
   await userEvent.keyboard('{Enter}')
   await userEvent.fill(field, '晚上见')
@@ -166,7 +168,7 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
 test('refused texts come back in their order, ahead of what is written since', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
-  const field = host.querySelector('input')!
+  const field = host.querySelector('textarea')!
   const refuse: (() => void)[] = []
   const refusal = () => new Promise<never>((_, reject) => refuse.push(() => reject(new Error())))
   client.sendMessage.mockImplementationOnce(refusal).mockImplementationOnce(refusal)
@@ -182,6 +184,53 @@ test('refused texts come back in their order, ahead of what is written since', a
   await userEvent.fill(field, '')
 })
 
+test('a text whose answer is lost goes out once, and leaves the field when it is seen', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host, bubbles } = await openChat()
+  const field = host.querySelector('textarea')!
+  const write = async (words: string) => {
+    await userEvent.fill(field, words)
+    await userEvent.keyboard('{Enter}')
+  }
+  client.sendMessage.mockClear()
+  client.resendMessage.mockClear()
+  const lose = async () => {
+    client.getMessageList.mockRejectedValueOnce(new Error('lost'))
+    client.sendMessage.mockRejectedValueOnce(new Error('lost'))
+    await write('在\n刚到')
+    await expect.poll(() => field.value).toBe('在\n刚到')
+    return client.sendMessage.mock.lastCall![0]
+  }
+  // He sends it again.
+  let sent = await lose()
+  client.getMessageList.mockResolvedValue(page([sent]))
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => bubbles()).toHaveLength(2)
+  expect([field.value, client.sendMessage.mock.calls.length]).toEqual(['', 1])
+  // The line is back first.
+  sent = await lose()
+  client.getMessageList.mockResolvedValue(page([sent]))
+  emit('messagesMissed')
+  await expect.poll(() => field.value).toBe('')
+  // The same once more is another one.
+  await write('在\n刚到')
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(3)
+  expect(client.resendMessage).not.toHaveBeenCalled()
+})
+
+test('an own text stands above the answer that came before its confirmation', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host, bubbles } = await openChat()
+  client.sendMessage.mockImplementationOnce(async (message: ImMessage) => {
+    emit('newMessageC2Clin', text('好的', { time: message.time + 2 }))
+    return { data: { message: { ...message, time: message.time + 1 } } }
+  })
+  await userEvent.fill(host.querySelector('textarea')!, '晚上见')
+  await userEvent.keyboard('{Enter}')
+  const words = () => bubbles().map((one) => one.querySelector('.bubble')?.textContent)
+  await expect.poll(words).toEqual(['在吗', '晚上见', '好的'])
+})
+
 test('a message that was read before its sender heard of it counts as read', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
@@ -190,7 +239,7 @@ test('a message that was read before its sender heard of it counts as read', asy
     emit('readMessageC2Clin', sent)
     return { data: { message: sent } }
   })
-  await userEvent.fill(host.querySelector('input')!, '在')
+  await userEvent.fill(host.querySelector('textarea')!, '在')
   await userEvent.keyboard('{Enter}')
   await expect.poll(() => host.querySelector('.read')?.textContent).toContain('已读')
 })
@@ -203,7 +252,7 @@ test.each([
   client.getMessageList.mockResolvedValue(page([text('您好')]))
   client.sendMessage.mockClear()
   const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Cservice', goodsData })
-  await vi.waitFor(() => expect(host.querySelector('input')).toBeTruthy())
+  await vi.waitFor(() => expect(host.querySelector('textarea')).toBeTruthy())
   const offered = [...host.querySelectorAll('button')].find((one) => /发送/.test(one.textContent!))
   expect(offered?.textContent?.trim() ?? '').toBe(key)
   if (!offered) return

@@ -1,8 +1,10 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, toRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
+import { askAsMember } from '@/common/as_member'
 import { $openPage } from '@/common/open_page'
+import { useSecondChance } from '@/common/second_chance'
 import {
   createCustomMessage,
   createTextMessage,
@@ -34,18 +36,23 @@ interface Opened {
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
+interface Draft {
+  text: string
+  /** The texts with which it begins: those that failed, in the order in which they were sent. */
+  returned: { ID?: string; words: string }[]
+}
 /** What riders have typed and not sent, by rider and conversation. */
-const unsent = reactive<Record<string, string>>({})
+const drafts = reactive<Record<string, Draft>>({})
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { add } = useMessages(conversationID)
+  const { list, add, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
-  const opened = useAnswer(async (): Promise<Answer<Opened>> => {
+  async function open(): Promise<Answer<Opened>> {
     const [answer, record] = await Promise.all([
       getConversationProfile(conversationID),
       type === 'C2C'
@@ -58,13 +65,21 @@ export function useChat(conversationID: string) {
     // Accounts of the messaging service itself have no record at the server.
     const author = record?.code === 200 ? record.data : { openId, nickName }
     return { ...answer, data: { conversation, author } }
-  })
+  }
+  const opened = useAnswer(() => askAsMember(open))
+
+  const hasArrived = (ID?: string) => list.value.some((message) => message.ID === ID)
 
   /** Answers whether it went out. */
-  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败') {
-    const { code } = await confirmed(call, add)
-    if (code !== 200) showToast(complaint)
-    return code === 200
+  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败', words = '') {
+    const { code, data } = await confirmed(call, add)
+    if (code === 200) return true
+    // Only the answer may be lost.
+    await catchUp()
+    if (hasArrived(data?.ID)) return true
+    if (words) giveBack({ ID: data?.ID, words })
+    showToast(complaint)
+    return false
   }
   /** Sends what never counts as unread. */
   const hint = (data: string, more: Partial<CustomPayload> = {}) =>
@@ -75,17 +90,25 @@ export function useChat(conversationID: string) {
     )
 
   const key = `${store.userInfo.openId} ${conversationID}`
-  const text = computed({ get: () => unsent[key] ?? '', set: (typed) => (unsent[key] = typed) })
-  /** The refused texts with which the field begins, in the order in which they were sent. */
-  let givenBack = ''
-  /** Puts a refused text behind the earlier ones, in front of what he has typed since. */
-  function giveBack(refused: string) {
+  drafts[key] ??= { text: '', returned: [] }
+  const draft = drafts[key]
+  const givenBack = () => joined(...draft.returned.map(({ words }) => words))
+  /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
+  function setReturned(change: (returned: Draft['returned']) => Draft['returned']) {
     // He may have sent or changed the earlier ones.
-    if (!text.value.startsWith(givenBack)) givenBack = ''
-    const typedSince = text.value.slice(givenBack.length).trimStart()
-    givenBack = joined(givenBack, refused)
-    text.value = joined(givenBack, typedSince)
+    if (!draft.text.startsWith(givenBack())) draft.returned = []
+    const typedSince = draft.text.slice(givenBack().length).trimStart()
+    draft.returned = change(draft.returned)
+    draft.text = joined(givenBack(), typedSince)
   }
+  const giveBack = (failed: Draft['returned'][number]) =>
+    setReturned((returned) => [...returned, failed])
+  // One that has gone out all the same is seen there, and not to be sent again.
+  watch(list, () => {
+    if (draft.returned.some(({ ID }) => hasArrived(ID)))
+      setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
+  })
+  useSecondChance(() => (draft.returned.length ? 'lost' : undefined), catchUp)
 
   return {
     conversationID,
@@ -93,15 +116,12 @@ export function useChat(conversationID: string) {
     conversation: computed(() => opened.data.value?.conversation),
     author: computed(() => opened.data.value?.author),
     /** What stands in the field. */
-    text,
+    text: toRef(draft, 'text'),
     /** A text that is refused comes back into the field. */
-    async sendText(words: string) {
-      const isSent = await send(sendMessageBase(createTextMessage(receiver, type, words)))
-      if (!isSent) giveBack(words)
-      return isSent
-    },
+    sendText: (words: string) =>
+      send(sendMessageBase(createTextMessage(receiver, type, words)), '发送失败', words),
     sendImage: useAction(
-      async ({ ask }, source: MediaSource) => {
+      async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
         const picked = await pickPictures(1, source)
         if (!picked.ok) {
@@ -111,7 +131,7 @@ export function useChat(conversationID: string) {
         const [picture] = picked.files
         if (!picture) return
         URL.revokeObjectURL(picture.url)
-        await ask(confirmed(sendMessageImage(receiver, type, picture.file), add), '发送失败')
+        await wait(send(sendMessageImage(receiver, type, picture.file)))
       },
       { aside: true },
     ),

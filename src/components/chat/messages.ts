@@ -29,6 +29,13 @@ const parsePage = ({ messageList }: MessagePage): ChatMessage[] =>
     opensDay: !i || dayOf(message) !== dayOf(messageList[i - 1]!),
   }))
 
+/** An own message may be confirmed after the answer to it has come: it stands where the service has it. */
+function insert(list: ChatMessage[], message: ChatMessage) {
+  const isBefore = ({ time, flow }: ChatMessage) =>
+    time < message.time || (time === message.time && (flow === 'out' || message.flow === 'in'))
+  return list.toSpliced(list.findLastIndex(isBefore) + 1, 0, message)
+}
+
 function openMessages(conversationID: string) {
   /** Oldest first. */
   const list = shallowRef<ChatMessage[]>([])
@@ -48,7 +55,7 @@ function openMessages(conversationID: string) {
   function add(message: ImMessage) {
     if (!isNew(message)) return
     const isPeerRead = message.isPeerRead || readByPeer.has(message.ID)
-    list.value = [...list.value, { ...parse(message), isPeerRead }]
+    list.value = insert(list.value, { ...parse(message), isPeerRead })
   }
 
   function setCursor(page: MessagePage) {
@@ -83,7 +90,7 @@ function openMessages(conversationID: string) {
     const missed = page.filter(isNew)
     if (!missed.length) return
     const isGapClosed = missed.length < page.length || data.isCompleted
-    if (isGapClosed) list.value = [...list.value, ...missed].sort((a, b) => a.time - b.time)
+    if (isGapClosed) list.value = missed.reduce(insert, list.value)
     else {
       // Older ones may be missing too: begin anew with this page.
       list.value = page

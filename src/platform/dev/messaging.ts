@@ -103,6 +103,20 @@ export function playService(): MessagingClient {
     return data.url
   }
 
+  async function sendMessage(message: ImMessage, options?: object) {
+    const { ID, conversationID, conversationType, type, payload } = message
+    const picture = payload.file && (await upload(payload.file))
+    return call('sendMessage')({
+      ID,
+      to: conversationID.slice(conversationType.length),
+      conversationType,
+      type,
+      payload,
+      picture,
+      silent: options !== undefined,
+    })
+  }
+
   return {
     async login({ userID, userSig: signature }) {
       if (loggingIn) throw refusal(2025, 'logging in')
@@ -135,17 +149,8 @@ export function playService(): MessagingClient {
     createTextMessage: create('TIMTextElem'),
     createImageMessage: create('TIMImageElem'),
     createCustomMessage: create('TIMCustomElem'),
-    async sendMessage({ conversationID, conversationType, type, payload }, options) {
-      const picture = payload.file && (await upload(payload.file))
-      return call('sendMessage')({
-        to: conversationID.slice(conversationType.length),
-        conversationType,
-        type,
-        payload,
-        picture,
-        silent: options !== undefined,
-      })
-    },
+    sendMessage,
+    resendMessage: sendMessage,
 
     getMessageList: call('getMessageList'),
     setMessageRead: call('setMessageRead'),
