@@ -68,6 +68,8 @@ export interface Events {
   // The app
   login: []
   logout: []
+  /** What the rider asked for may have been done, though no answer came. */
+  answerLost: []
   unReadTotal: []
 
   // Contents and people

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { showRefusal } from '@/api/refusal'
-import { hideToast, Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
+import { emit, hideToast, Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { wait as pause } from './wait'
 
@@ -19,6 +19,10 @@ interface Action<Args extends unknown[], Result> {
   (...args: Args): Promise<Result | undefined>
   readonly busy: boolean
 }
+
+/** The server may have done it all the same, so what is on the screen is asked for again. */
+const tellLost = (work: Promise<unknown>) =>
+  work.catch((error) => error instanceof CallFailure && emit('answerLost'))
 
 /**
  * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`
@@ -39,6 +43,7 @@ export function useAction<Args extends unknown[], Result>(
     if (options.text) hideToast()
     const wait = <T>(work: Promise<T> | number) => {
       const promise = typeof work === 'number' ? pause(work) : work
+      if (!options.aside) tellLost(promise)
       return stay(promise as Promise<T>, { ...options, key })
     }
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {

@@ -33,8 +33,8 @@ function failureOf(answer?: Answer): Failure | undefined {
 }
 
 /**
- * What a call answers for the rider's newest choice. A refused, lost or late answer leaves what stood.
- * `load(choice)` answers whether new data has come.
+ * What a call answers for the rider's newest choice. Late answers are dropped; after a refused or lost
+ * one the former `choice` holds with its `data`. `load(choice)` answers whether new data has come.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,
@@ -42,45 +42,52 @@ export function useChoice<Choice extends unknown[], T>(
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
   const failed = shallowRef<Failure>()
+  /** What `data` was asked for with. */
+  const choice = shallowRef<Choice>()
   let newestChoice: Choice | undefined
   /** Why the newest answer is missing, where asking again may help. */
   let missing: 'lost' | 'refused' | undefined
   let newestCall = 0
 
-  async function take(call: Promise<Answer<T>>, isChosen = false) {
+  async function take(asked: Choice) {
     const thisCall = ++newestCall
     const wasLost = missing === 'lost'
+    newestChoice = asked
     missing = undefined
     isLoading.value = true
     failed.value = undefined
-    const answer = await call.catch(() => undefined)
+    const answer = await ask(...asked).catch(() => undefined)
     if (thisCall !== newestCall) return false
     isLoading.value = false
     const failure = failureOf(answer)
     missing = failure === 'gone' ? undefined : failure
-    if (!failure) data.value = answer!.data
-    else if (!data.value) failed.value = failure
-    // What stood stays, so nothing on the screen would tell him that his choice has failed.
-    else if (isChosen) showRefusal(answer, answer ? '加载失败' : '网络连接失败')
+    if (!failure) {
+      choice.value = asked
+      data.value = answer!.data
+    } else if (!data.value) failed.value = failure
+    else if (asked !== choice.value) {
+      // What stood stays, and stays chosen; nothing else on the screen would tell him so.
+      newestChoice = choice.value
+      missing = undefined
+      showRefusal(answer, answer ? '加载失败' : '网络连接失败')
+    }
     if (wasLost && failure !== 'lost') retryLost()
     return !failure
   }
-  function load(...choice: Choice) {
-    newestChoice = choice
-    return take(ask(...choice), true)
-  }
-  const reload = async () => newestChoice !== undefined && take(ask(...newestChoice))
+  const load = (...asked: Choice) => take(asked)
+  const reload = async () => newestChoice !== undefined && take(newestChoice)
   /** Asks again for what is missing. */
   const retry = useSecondChance(() => missing, reload)
   function forget() {
     newestCall++
     newestChoice = undefined
+    choice.value = undefined
     data.value = undefined
     failed.value = undefined
     missing = undefined
     isLoading.value = false
   }
-  return { data, isLoading, failed, load, reload, retry, forget }
+  return { data, choice, isLoading, failed, load, reload, retry, forget }
 }
 
 /** What one call answers; it is asked for at once. */

@@ -9,12 +9,13 @@ const retries = new Set<() => void>()
 export const retryLost = () => [...retries].forEach((retry) => retry())
 
 /**
- * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, when the
- * line is back, and after a login, which changes what the server tells about nearly everything.
+ * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when
+ * the line is back. Asks in any case after a login, and after an action whose answer was lost: what
+ * the server tells may be another thing since.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = hasInjectionContext() ? usePage() : undefined
-  /** Asked for before the present login. */
+  /** Asked for before the last of these. */
   let isOutdated = false
 
   function again() {
@@ -29,10 +30,11 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     onShow(again)
     watch(usePanelActive(), (isInFront) => isInFront && again())
   }
-  on('login', () => {
-    isOutdated = true
-    again()
-  })
+  for (const event of ['login', 'answerLost'] as const)
+    on(event, () => {
+      isOutdated = true
+      again()
+    })
   const unfollow = followNetwork((isConnected) => isConnected && again())
   const retryIfLost = () => {
     if (missing() === 'lost') again()

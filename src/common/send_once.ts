@@ -1,50 +1,115 @@
+import { CallFailure } from '@/api/client'
 import type { Answer } from '@/types/envelope'
 import { known } from './answer'
 
-interface SendOptions<Form, Sent> {
+interface SendOptions<Form, Sent, There> {
   send: (form: Form) => Promise<Answer<Sent>>
-  /** Looks for what an unanswered call may have left on the server. */
-  find: (form: Form) => Promise<Answer<Sent | undefined>>
-  /** Gives what was sent the form's newer text. Without this, that text is sent as something new. */
-  change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
+  /** Reads the place on the server where something sent would show, such as the newest of a list. */
+  look: () => Promise<Answer<There>>
+  /** Finds what this form has left there since `before`; compares all that the form sends. */
+  find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
+  /** Gives what has arrived the form's newer state. Without this, that is sent as something new. */
+  change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
 }
 
-/** Sends something new, and not again when only its answer was lost and the rider tries once more. */
-export function sendOnce<Form, Sent>({ send, find, change }: SendOptions<Form, Sent>) {
-  interface Try {
-    form: Form
-    text: string
-    answer: Promise<Answer<Sent>>
-  }
-  /** The newest try of which nobody knows yet what became of it. */
-  let unanswered: Try | undefined
+/**
+ * Sends something new to one place, and not once more when only its answer was lost. It looks at the
+ * place before it sends: what fits the form and stands there only afterwards has come from here.
+ * `prepare()` does so while the rider still writes.
+ */
+export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
+  const { send, look, find, change } = options
+  let prepared: Promise<Answer<There> | undefined> | undefined
+  /** Forms, as texts, that got no answer, and what stood there before the first of them. */
+  let unanswered: string[] = []
+  let before: There
+  /** Is on the server, though no answer said so. Without `text` it may hold one form or another. */
+  let arrived: { sent: Sent; text?: string } | undefined
+  let running: { text: string; answer: Promise<Answer<Sent>> } | undefined
 
-  /** What a try has left on the server: nothing where it was refused. */
-  async function resultOf({ form, answer }: Try): Promise<Answer<Sent | undefined>> {
-    const lateAnswer = await answer.catch(() => undefined)
-    // The client's own code 0 doesn't tell what the server has done.
-    if (!lateAnswer?.code) return find(form)
-    return lateAnswer.code === 200 ? lateAnswer : known(undefined)
+  async function lookNow() {
+    const early = unanswered.length ? undefined : await prepared
+    prepared = undefined
+    return early?.code === 200 ? early : look()
   }
-
-  return async function publish(form: Form): Promise<Answer<Sent>> {
-    const text = JSON.stringify(form)
-    const before = unanswered
-    if (before) {
-      const found = await resultOf(before)
-      if (found.code !== 200) return found as Answer<Sent>
-      const isSame = text === before.text
-      if (found.data !== undefined && (isSame || change)) {
-        const answer = isSame ? (found as Answer<Sent>) : await change!(found.data, form)
-        if (answer.code === 200) unanswered = undefined
-        return answer
-      }
+  async function findArrived(now: There) {
+    for (const text of unanswered.toReversed()) {
+      const sent = await find(now, before, JSON.parse(text))
+      if (sent !== undefined) return { sent, text }
     }
+  }
 
-    const now: Try = { form: JSON.parse(text), text, answer: send(form) }
-    unanswered = now
-    const answer = await now.answer
-    if (answer.code && unanswered === now) unanswered = undefined
+  async function sendNew(text: string) {
+    unanswered.push(text)
+    const answer = await send(JSON.parse(text))
+    // The client's own code 0 doesn't tell what the server has done.
+    if (answer.code) unanswered.pop()
     return answer
   }
+  async function changeArrived(sent: Sent, text: string) {
+    arrived = { sent }
+    const answer = await change!(sent, JSON.parse(text), before)
+    const isDeleted = answer.code === 404
+    if (isDeleted) arrived = undefined
+    return answer
+  }
+
+  async function publish(text: string): Promise<Answer<Sent>> {
+    if (!arrived) {
+      const there = await lookNow()
+      if (there.code !== 200) return there as Answer<never>
+      arrived = await findArrived(there.data)
+      if (arrived) unanswered = []
+      if (!arrived || (!change && arrived.text !== text)) {
+        arrived = undefined
+        if (!unanswered.length) before = there.data
+        return sendNew(text)
+      }
+    }
+    return arrived.text === text ? known(arrived.sent) : changeArrived(arrived.sent, text)
+  }
+
+  /** Waits for the form that is still on its way: the same one once more is no second one. */
+  async function publishAfter(earlier: typeof running, text: string) {
+    const late = await earlier?.answer.catch(() => undefined)
+    if (late?.code === 200 && (change || earlier!.text === text))
+      arrived = { sent: late.data, text: earlier!.text }
+    const answer = await publish(text)
+    if (answer.code === 200) {
+      unanswered = []
+      arrived = undefined
+    }
+    return answer
+  }
+
+  async function sendForm(form: Form): Promise<Answer<Sent>> {
+    const text = JSON.stringify(form)
+    const now = { text, answer: publishAfter(running, text) }
+    running = now
+    try {
+      return await now.answer
+    } finally {
+      if (running === now) running = undefined
+    }
+  }
+  const prepare = () => void (prepared = look().catch(() => undefined))
+  return Object.assign(sendForm, { prepare })
+}
+
+/** Finds the row that fits among those that have come to a list since `before`. */
+export async function findAdded<Row>(
+  now: readonly Row[],
+  before: readonly Row[],
+  idOf: (row: Row) => unknown,
+  fits: (row: Row) => boolean | Promise<boolean>,
+) {
+  const ids = new Set(before.map(idOf))
+  for (const row of now) if (!ids.has(idOf(row)) && (await fits(row))) return row
+}
+
+/** The record that a call reads, nothing where it is gone. What can't be read could be the lost one. */
+export async function readStored<T>(call: Promise<Answer<T>>) {
+  const { code, data } = await call
+  if (code !== 200 && code !== 404) throw new CallFailure(`code:${code}`)
+  return code === 200 ? data : undefined
 }

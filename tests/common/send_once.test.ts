@@ -1,50 +1,89 @@
 import { expect, test } from 'vitest'
-import { sendOnce } from '@/common/send_once'
+import { findAdded, sendOnce } from '@/common/send_once'
 
-const ok = (data: any) => ({ code: 200, message: '', data })
+const ok = <T>(data: T) => ({ code: 200, message: '', data })
 
-/** A server on which each new text gets an id; `lines` tells what becomes of the answers. */
-function server(lines: ('good' | 'answer lost' | 'call lost' | 'refused')[], changes = true) {
-  const stored: string[] = []
-  const publish = sendOnce<string, number>({
-    async send(text) {
-      const line = lines.shift()
-      if (line === 'refused') return { code: 500, message: '', data: undefined as any }
-      if (line !== 'call lost') stored.push(text)
-      if (line !== 'good') throw new Error('lost')
-      return ok(stored.length - 1)
+/**
+ * A list on a server, `here` before the first try. Each call comes through, or is lost on the way
+ * there or back.
+ */
+function server(lines: string[], { here = [] as string[], changes = true } = {}) {
+  const stored = here.map((text, id) => ({ id, text }))
+  function through<T>(work: () => T) {
+    const line = lines.shift() ?? 'good'
+    if (line === 'refused') return { code: 500, message: '', data: undefined as any }
+    const answer = line === 'call lost' ? undefined : work()
+    if (line !== 'good') throw new Error('lost')
+    return ok(answer as T)
+  }
+  const publish = sendOnce<string, number, typeof stored>({
+    send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
+    look: async () => ok([...stored]),
+    async find(now, before, text) {
+      const found = await findAdded(
+        now,
+        before,
+        ({ id }) => id,
+        (row) => row.text === text,
+      )
+      return found?.id
     },
-    find: async (text) => ok(stored.includes(text) ? stored.indexOf(text) : undefined),
     ...(changes && {
-      change: async (id: number, text: string) => {
-        stored[id] = text
-        return ok(id)
-      },
+      change: async (id: number, text: string) =>
+        through(() => {
+          stored[id]!.text = text
+          return id
+        }),
     }),
   })
-  return { stored, publish: (text: string) => publish(text).catch(() => undefined) }
+  const send = (text: string) => publish(text).catch(() => undefined)
+  return { texts: () => stored.map(({ text }) => text), send }
 }
 
 test.each([
-  [['answer lost', 'good'], ['a', 'a'], true, ['a']],
-  [['call lost', 'good'], ['a', 'a'], true, ['a']],
-  [['answer lost', 'good'], ['a', 'b'], true, ['b']],
-  [['answer lost', 'good'], ['a', 'b'], false, ['a', 'b']],
-  [['refused', 'good'], ['a', 'a'], true, ['a']],
-  [['good', 'good'], ['a', 'a'], true, ['a', 'a']],
-  [['answer lost', 'good', 'good'], ['a', 'a', 'a'], true, ['a', 'a']],
-] as const)(
-  '%j: texts %j leave (changes: %s) %j on the server',
-  async (lines, texts, changes, left) => {
-    const { stored, publish } = server([...lines], changes)
-    for (const text of texts) await publish(text)
-    expect(stored).toEqual(left)
-  },
-)
+  // An answer is lost, and the rider tries again.
+  [['answer lost'], ['a', 'a'], {}, ['a']],
+  [['call lost'], ['a', 'a'], {}, ['a']],
+  [['call lost', 'answer lost'], ['a', 'a', 'a'], {}, ['a']],
+  [['refused'], ['a', 'a'], {}, ['a']],
+  // He changes it before he does.
+  [['answer lost'], ['a', 'b'], {}, ['b']],
+  [['answer lost', 'answer lost'], ['a', 'b', 'b'], {}, ['b']],
+  [['answer lost', 'answer lost'], ['a', 'b', 'a'], {}, ['a']],
+  [['answer lost', 'call lost'], ['a', 'b', 'a'], {}, ['a']],
+  [['call lost', 'answer lost'], ['a', 'b', 'b'], {}, ['b']],
+  [['answer lost'], ['a', 'b'], { changes: false }, ['a', 'b']],
+  [['answer lost', 'call lost'], ['a', 'b', 'b'], { changes: false }, ['a', 'b']],
+  // He means the same once more.
+  [[], ['a', 'a'], {}, ['a', 'a']],
+  [['good', 'call lost'], ['a', 'a', 'a'], {}, ['a', 'a']],
+  [['answer lost'], ['a', 'a', 'a'], {}, ['a', 'a']],
+  [['call lost'], ['a', 'a'], { here: ['a'] }, ['a', 'a']],
+])('on a line %j the texts %j (%j) leave %j', async (lines, texts, options, left) => {
+  const place = server(lines, options)
+  for (const text of texts) await place.send(text)
+  expect(place.texts()).toEqual(left)
+})
 
-test('two that are sent at once are one', async () => {
-  const { stored, publish } = server(['good', 'good'])
-  const answers = await Promise.all([publish('a'), publish('a')])
-  expect(stored).toEqual(['a'])
+test('two that are sent at once are one, also with a text changed meanwhile', async () => {
+  const place = server([])
+  const answers = await Promise.all([place.send('a'), place.send('a')])
   expect(answers.map((answer) => answer?.data)).toEqual([0, 0])
+  await Promise.all([place.send('b'), place.send('c')])
+  expect(place.texts()).toEqual(['a', 'c'])
+})
+
+test('what was there while the rider still wrote is not what he sends', async () => {
+  let there = ['a']
+  const publish = sendOnce<string, true, string[]>({
+    async send() {
+      throw new Error('lost')
+    },
+    look: async () => ok(there),
+    find: (now, before) => now.length > before.length || undefined,
+  })
+  publish.prepare()
+  await expect(publish('a')).rejects.toThrow()
+  there = ['a', 'a']
+  expect(await publish('a')).toEqual(ok(true))
 })

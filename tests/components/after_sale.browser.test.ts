@@ -101,6 +101,7 @@ async function openForm(more = {}) {
 }
 
 test('a refund goes out once, with the reason of each line and exactly what was typed', async () => {
+  vi.spyOn(api, 'getOrderInfo').mockResolvedValue(ok({ subOrderList: [] }))
   const apply = vi.spyOn(api, 'applyAfterSales').mockResolvedValueOnce(refused)
   apply.mockResolvedValue(ok('S1'))
   const applied: string[] = []

@@ -16,7 +16,17 @@ const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='
 const stored = { commentId: 90, province: '浙江', userlevel: 4 }
 const answer = (code: number) => ({ code, message: '', data: stored })
 
-beforeEach(() => setLogin({ token: 'a' }))
+const comments = (...commentList: CommentItem[]) => ({
+  code: 200,
+  message: '',
+  data: { commentList, total: commentList.length },
+})
+beforeEach(() => {
+  setLogin({ token: 'a' })
+  vi.spyOn($api, 'getCommentList').mockResolvedValue(comments())
+  const replies = { code: 200, message: '', data: { replyCommentList: [] } }
+  vi.spyOn($api, 'getCommentReplyList').mockResolvedValue(replies as any)
+})
 
 async function toolbar() {
   const told: unknown[] = []
@@ -95,12 +105,10 @@ test('a comment whose answer was lost is not sent again when it is there', async
   setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
   const { send, told, key, write, isOpen } = await toolbar()
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
-  const rows = [
-    { ...own, commentId: 8, content: '好车', time: '3天前' },
-    { ...own, commentId: 9, content: '好车', time: '1分钟前' },
-  ] as CommentItem[]
-  const list = { code: 200, message: '', data: { commentList: rows, total: 2 } }
-  vi.spyOn($api, 'getCommentList').mockResolvedValue(list)
+  const row = (commentId: number) => ({ ...own, commentId, content: '好车' }) as CommentItem
+  vi.mocked($api.getCommentList)
+    .mockResolvedValueOnce(comments(row(8)))
+    .mockResolvedValue(comments(row(9), row(8)))
   send.mockRejectedValueOnce(new CallFailure('lost'))
   key('说点什么').click()
   await vi.waitFor(() => expect(isOpen()).toBe(true))
@@ -167,6 +175,7 @@ test('a picture is sent by its stored address, and only the one now attached', a
   ends[1]!('/second.jpg')
   await vi.waitFor(() => expect(key('删除图片').textContent).not.toContain('上传中...'))
   key('发送').click()
+  await vi.waitFor(() => expect(send).toHaveBeenCalled())
   expect(send).toHaveBeenCalledWith(
     expect.objectContaining({ content: '', commentImage: '/second.jpg' }),
   )

@@ -216,7 +216,6 @@ test('a vehicle whose answer was lost is looked for before another is added', as
   const own = (motorCertId: number) => ({ motorCertId, modelId: 101 })
   listed.mockResolvedValue(ok({ dataList: [own(3)] }))
   const { form } = await ownerForm()
-  await vi.waitFor(() => expect(listed).toHaveBeenCalled())
   form.modelInfo.value = model
   save.mockRejectedValueOnce(new CallFailure('lost'))
   await form.onSubmit()
@@ -236,6 +235,7 @@ test('one that the rider had is never taken for a new one, known or not', async 
   const { form } = await ownerForm()
   form.modelInfo.value = model
   save.mockRejectedValueOnce(new CallFailure('lost'))
+  await form.onSubmit()
   await form.onSubmit()
   await form.onSubmit()
   expect(save.mock.calls.map(([sent]) => sent.motorCertId)).toEqual([undefined, undefined])

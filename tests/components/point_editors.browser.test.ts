@@ -62,20 +62,18 @@ test.each([
   const create = vi
     .spyOn(motorPoint, 'pubPointBase')
     .mockRejectedValueOnce(new CallFailure('timeout'))
-  const mine = vi.spyOn(motorPoint, 'getMyBuildPointList').mockResolvedValue(
-    ok({
-      dataList: [
-        { pointId: 5, name: '垭口', status: 1 },
-        { pointId: 6, name: '垭口', status: 2 },
-      ],
-    }),
-  )
+  const points = (...ids: number[]) =>
+    ok({ dataList: ids.map((pointId) => ({ pointId, name: '垭口' })) })
+  const mine = vi
+    .spyOn(motorPoint, 'getMyBuildPointList')
+    .mockResolvedValueOnce(points(5))
+    .mockResolvedValue(points(5, 6))
   const { form, images, submit } = await use(() => useBaseForm(0, () => {}))
   Object.assign(form, filled)
   images.push(storedPicture('/a.jpg'))
   await Promise.allSettled([submit(), submit()])
   await says('网络连接失败')
-  expect(mine).not.toHaveBeenCalled()
+  expect(mine).toHaveBeenCalledTimes(1)
 
   form.name = name
   await submit()

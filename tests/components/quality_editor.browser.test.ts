@@ -15,6 +15,7 @@ vi.mock('@/components/moto-upload/store_pictures')
 beforeEach(() => {
   storage.remove('unsentDrafts')
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
 })
 afterEach(() => void vi.restoreAllMocks())
 

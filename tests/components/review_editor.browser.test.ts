@@ -13,6 +13,7 @@ const version = { motorId: 10102, modelId: 101, brandName: '甲', motorName: 'AB
 
 async function openForm(query: Record<string, string> = {}) {
   vi.spyOn($api, 'getMotoDataByModel').mockResolvedValue(ok(version))
+  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
   let state!: ReturnType<typeof useReviewForm>
   await mount({ setup: () => ((state = useReviewForm()), () => null) }, {}, query)
   return state

@@ -145,7 +145,7 @@ test('goods go into the cart once, however often the key is tapped', async () =>
 
 test.each([
   ['were added to a line that was there', 3, 1],
-  ['were added, when the sheet has been opened anew since', 3, 1, true],
+  ['are added once more in a sheet that was opened anew', 3, 2, true],
   ['never arrived', 2, 2],
 ])('goods whose answer was lost and that %s', async (_, piecesAfter, calls, isReopened = false) => {
   setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })

@@ -77,8 +77,10 @@ test.each([
     { teamId: 7, title: '上周的日出', activityStatus: 1 },
     { teamId: 8, title: draft.title, activityStatus: 1 },
   ]
-  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: own }))
-  const stored = { ...draft, startTimeStamp: tomorrow }
+  vi.spyOn(motorTeam, 'getMyTeam')
+    .mockResolvedValueOnce(ok({ dataList: own.slice(0, 1) }))
+    .mockResolvedValue(ok({ dataList: own }))
+  const stored = { ...draft, content: defaultNotice, startTimeStamp: tomorrow }
   vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
   const publish = vi
     .spyOn(motorTeam, 'pubTeam')

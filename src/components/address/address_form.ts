@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { confirmed, type Steps } from '@/common/action'
-import { findInPages } from '@/common/find_in_pages'
-import { sendOnce } from '@/common/send_once'
+import { allPages } from '@/common/all_pages'
+import { findAdded, sendOnce } from '@/common/send_once'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { AddressInfo } from '@/types/order'
@@ -57,14 +57,18 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
 
 /** Adds an address, and no second one when only the answer was lost. */
 export function useNewAddress() {
-  return sendOnce<AddressForm, Id | null>({
+  const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
+  return sendOnce<AddressForm, Id | null, AddressInfo[]>({
     send: (form) => motorAddress.addOrUpdateAddress(form),
-    async find(form) {
-      const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
-      const { data, ...answer } = await findInPages(motorAddress.getMyAddressList, (address) =>
-        fields.every((field) => address[field] === form[field]),
+    look: () => allPages(motorAddress.getMyAddressList),
+    async find(now, before, form) {
+      const found = await findAdded(
+        now,
+        before,
+        ({ addressId }) => addressId,
+        (address) => fields.every((field) => address[field] === form[field]),
       )
-      return { ...answer, data: data?.addressId }
+      return found?.addressId
     },
     async change(addressId, form) {
       const answer = await motorAddress.addOrUpdateAddress({

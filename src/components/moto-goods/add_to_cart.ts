@@ -1,44 +1,49 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { mapped } from '@/common/answer'
 import { sendOnce } from '@/common/send_once'
 import { store } from '@/store'
 import type { ChangedCartLine, OrderGoods, ShoppingCar } from '@/types/order'
 
-const piecesIn = ({ goodsList = [] }: ShoppingCar, skuCode: string) =>
-  goodsList.find((line) => line.skuCode === skuCode)?.quantity ?? 0
+const { motorShopCar } = $openApi
 
-/** Adds goods to the cart, and not once more when only the answer was lost. */
+const lineOf = ({ goodsList = [] }: ShoppingCar, skuCode: string) =>
+  goodsList.find((line) => line.skuCode === skuCode)
+const piecesIn = (cart: ShoppingCar, skuCode: string) => lineOf(cart, skuCode)?.quantity ?? 0
+
+type Added = Pick<ChangedCartLine, 'shoppingCarCount' | 'shoppingCarId'>
+
+const newTry = () =>
+  sendOnce<OrderGoods, Added, ShoppingCar>({
+    send: (line) => motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false }),
+    look: () => motorShopCar.getShoppingCarGoodsList(),
+    find(now, before, { skuCode, quantity }) {
+      const line = lineOf(now, skuCode)
+      if (line?.quantity !== piecesIn(before, skuCode) + quantity) return
+      return { shoppingCarCount: now.total, shoppingCarId: line.shoppingCarId }
+    },
+    change: ({ shoppingCarId }, line, before) =>
+      motorShopCar.addGoodsInShoppingCar({
+        ...line,
+        quantity: piecesIn(before, line.skuCode) + line.quantity,
+        shoppingCarId,
+        isComputePrice: false,
+      }),
+  })
+
+/**
+ * Adds goods to the cart, and not once more when only the answer was lost. Each time that the rider
+ * begins to choose he may add the same again.
+ */
 export function useAddToCart(isChoosing: () => boolean) {
-  const { addGoodsInShoppingCar, getShoppingCarGoodsList } = $openApi.motorShopCar
-  const readCart = async () => {
-    const answer = await getShoppingCarGoodsList().catch(() => undefined)
-    return answer?.code === 200 ? answer.data : undefined
-  }
-  /** Read while the rider still chooses, so that adding needn't wait for it. */
-  let cartBefore: ReturnType<typeof readCart> | undefined
+  let add = newTry()
   watch(
     () => store.isLogin && isChoosing(),
     (isNeeded) => {
-      if (isNeeded) cartBefore = readCart()
+      if (!isNeeded) return
+      add = newTry()
+      add.prepare()
     },
     { immediate: true },
   )
-  /** What the newest try began with: the cart is read anew when the rider chooses once more. */
-  let cartBeforeTry: typeof cartBefore
-
-  return sendOnce<OrderGoods, Pick<ChangedCartLine, 'shoppingCarCount'>>({
-    async send(line) {
-      cartBeforeTry = cartBefore
-      await cartBeforeTry
-      return addGoodsInShoppingCar({ ...line, isComputePrice: false })
-    },
-    async find({ skuCode }) {
-      const before = await cartBeforeTry
-      return mapped(getShoppingCarGoodsList(), (cart) => {
-        const hasArrived = before && piecesIn(cart, skuCode) > piecesIn(before, skuCode)
-        return hasArrived ? { shoppingCarCount: cart.total } : undefined
-      })
-    },
-  })
+  return (line: OrderGoods) => add(line)
 }

@@ -13,15 +13,6 @@ import type { OrderReviewForm, SubOrder } from '@/types/order'
 /** The goods line of an order, as its page hands it over. */
 type ReviewedLine = Partial<SubOrder> & { orderNumber?: string }
 
-/** Tells whether the order has a review of this line already. */
-async function findReview({ orderNumber, orderSubId }: OrderReviewForm) {
-  if (!orderNumber) return known(undefined)
-  return mapped($openApi.motorOrder.getOrderInfo({ orderNumber }), ({ subOrderList }) => {
-    const line = subOrderList?.find((subOrder) => subOrder.orderSubId === orderSubId)
-    return line?.reviewStatus === 1 ? true : undefined
-  })
-}
-
 /** The review of a goods line while it is written. */
 export function useReviewForm() {
   const page = usePage()
@@ -58,9 +49,19 @@ export function useReviewForm() {
     }
   }
 
-  const publish = sendOnce<OrderReviewForm, unknown>({
+  /** Whether the order has a review of this line already. */
+  async function hasReview() {
+    if (!orderNumber) return known(false)
+    return mapped($openApi.motorOrder.getOrderInfo({ orderNumber }), ({ subOrderList }) =>
+      subOrderList.some((line) => line.orderSubId === orderSubId && line.reviewStatus === 1),
+    )
+  }
+  const publish = sendOnce<OrderReviewForm, unknown, boolean>({
     send: $openApi.motorOrder.pubOrderReview,
-    find: findReview,
+    look: hasReview,
+    find: (now, before) => (now && !before) || undefined,
+    // Goods are reviewed once, and for good.
+    change: async () => known(true),
   })
   const submit = useAction(
     async ({ ask, wait }) => {

@@ -1,15 +1,17 @@
 import { computed, reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
+import { known, mapped } from '@/common/answer'
 import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
 import { isMobile } from '@/components/address/address_form'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
-import type { AfterSaleContact, AfterSaleForm, ReturnableLine } from '@/types/after_sale'
+import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
 import type { PictureEntry } from '@/types/media'
 import { learnOrder } from './order_truth'
+import type { OrderInfo } from '@/types/order'
 import type { RefundReason } from './refund_reasons'
 
 const { motorOrder } = $openApi
@@ -56,17 +58,20 @@ export function useAfterSaleForm() {
     return pictureFault(pictures)
   }
 
+  /** The open case of the first line; all lines are sent together, so it tells for all of them. */
+  const findCase = (order: OrderInfo) => {
+    const line = order.subOrderList.find(({ orderSubId }) => orderSubId === lines[0]?.orderSubId)
+    return line?.afterSaleStatus === 'CLOSED' ? undefined : line?.serviceNumber || undefined
+  }
   const apply = sendOnce({
     send: motorOrder.applyAfterSales,
-    /** All lines are sent together, so the first one tells whether a case was opened. */
-    async find({ orderNumber, afterSaleSubList: [first] }: AfterSaleForm) {
-      const answer = await motorOrder.getOrderInfo({ orderNumber })
-      const line = answer.data?.subOrderList.find(
-        ({ orderSubId }) => String(orderSubId) === String(first?.subOrderId),
-      )
-      const hasOpenCase = line?.serviceNumber && line.afterSaleStatus !== 'CLOSED'
-      return { ...answer, data: hasOpenCase ? line.serviceNumber : undefined }
-    },
+    look: () =>
+      mapped(motorOrder.getOrderInfo({ orderNumber: orderNumber! }), (it) => ({
+        case: findCase(it),
+      })),
+    find: (now, before) => (now.case === before.case ? undefined : now.case),
+    // Goods have one open case, whatever the rider has changed since.
+    change: async (serviceNumber) => known(serviceNumber),
   })
   const submit = useAction(async ({ ask, wait }) => {
     const fault = findFault()

@@ -1,34 +1,51 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { mapped, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
-import { sendOnce } from '@/common/send_once'
 import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { findAdded, sendOnce } from '@/common/send_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
+import type { Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
-import type { PointPlace } from '@/types/point'
+import type { PointPlace, PointScore } from '@/types/point'
 import type { Position } from '@/types/place'
 
 const { motorPoint } = $openApi
 
-/** Sends a score; one whose answer was lost is found again by its text. */
-const usePublishScore = () =>
-  sendOnce({
+interface ScoreForm {
+  pointId: number
+  locationId?: Id
+  /** Out of 10. */
+  score: number
+  title: string
+  content: string
+  imageUrlList: string[]
+}
+
+/** Sends a score of the point once. */
+const usePublishScore = (pointId: number) =>
+  sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
     send: motorPoint.setMotopubPointScore,
-    async find({ pointId, content }) {
-      // New ones come first.
-      const newest = { page: 1, size: 10, pointId }
-      const { data, ...answer } = await motorPoint.getMotoPointScoreList(newest)
-      const sent = data?.dataList.find(
-        (score) => score.content === content && score.authorInfo?.openId === store.userInfo.openId,
+    // New ones come first.
+    look: () =>
+      mapped(motorPoint.getMotoPointScoreList({ page: 1, size: 20, pointId }), (it) => it.dataList),
+    async find(now, before, { content, score }) {
+      const found = await findAdded(
+        now,
+        before,
+        ({ id }) => id,
+        (row) =>
+          row.authorInfo?.openId === store.userInfo.openId &&
+          row.content === content &&
+          row.expandCircleArticle?.score === score,
       )
-      return { ...answer, data: sent && { articleId: Number(sent.id) } }
+      return found && { articleId: Number(found.id) }
     },
   })
 
@@ -67,7 +84,7 @@ export function useScoreForm() {
   const pictures = reactive<PictureEntry[]>([])
   useLeaveQuestion(() => [form, pictures])()
 
-  const send = usePublishScore()
+  const send = usePublishScore(pointId)
   const publish = useAction(
     async ({ ask }) => {
       if (!stars.value) return showToast('请给打卡点评分哦')

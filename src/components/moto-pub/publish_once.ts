@@ -1,5 +1,7 @@
 import { $api } from '@/api/api'
-import { sendOnce } from '@/common/send_once'
+import { mapped } from '@/common/answer'
+import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import type { ReleaseCard } from '@/types/content'
 import type { Answer, Id } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
@@ -10,10 +12,13 @@ interface PublishOptions<Form, Key extends string, Stored> {
   send: (form: Form) => Promise<Answer<Record<Key, Id>>>
   /** Asks for published content as its editor takes it. */
   read: (id: Id) => Promise<Answer<Stored>>
+  /** Compares all that the form sends and the editor gets back as it was. */
   isSame: (stored: Stored, form: Form) => boolean
 }
 
-/** Publishes content once. When an answer was lost, the next try looks for what was published. */
+const idOf = ({ id }: ReleaseCard) => id
+
+/** Publishes new content once, or the changes to what has an id: when an answer was lost, the next try finds what was published. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
   type,
   key,
@@ -22,18 +27,19 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   isSame,
 }: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
-  return sendOnce<Form, Sent>({
+  const sendNew = sendOnce<Form, Sent, ReleaseCard[]>({
     send,
-    async find(form): Promise<Answer<Sent | undefined>> {
-      const newest = await $api.getReleaseList({ page: 1, size: 5, type })
-      if (newest.code !== 200) return { ...newest, data: undefined }
-      for (const { id } of newest.data.releaseList) {
-        const stored = await read(id)
-        if (stored.code !== 200) return { ...stored, data: undefined }
-        if (isSame(stored.data, form)) return { ...stored, data: { [key]: id } as Sent }
-      }
-      return { ...newest, data: undefined }
+    look: () =>
+      mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) => releaseList),
+    async find(now, before, form) {
+      const found = await findAdded(now, before, idOf, async ({ id }) => {
+        const stored = await readStored(read(id))
+        return stored !== undefined && isSame(stored, form)
+      })
+      return found && ({ [key]: found.id } as Sent)
     },
     change: (sent, form) => send({ ...form, ...sent }),
   })
+  return (form: Form) =>
+    (form as Partial<Record<string, unknown>>)[key] ? send(form) : sendNew(form)
 }

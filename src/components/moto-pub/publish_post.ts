@@ -1,22 +1,25 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { picturesOf } from '@/common/content_blocks'
+import { picturesOf, textsOf } from '@/common/content_blocks'
 import type { PostForm } from '@/types/post'
 import { publishOnce } from './publish_once'
 
-/**
- * Publishes posts, long posts and short videos. Each upload has an address of its own, so the same
- * pictures or video mean the same post.
- */
+/** Publishes posts, long posts and short videos. */
 export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
     type,
     key: 'articleId',
     send: $openApi.motorCircle.pubArticleV3,
     read: (articleId) => $api.getCircleEditData({ articleId }),
-    isSame({ videoInfo, articleContextList, imageUrlList }, form: PostForm) {
-      if (form.videoId) return videoInfo?.videoId === form.videoId
-      const pictures = articleContextList?.length ? picturesOf(articleContextList) : imageUrlList
-      return String(pictures) === String(picturesOf(form.contentList))
+    isSame({ videoInfo, title, content, articleContextList: body, imageUrlList }, form: PostForm) {
+      const { contentList, videoId } = form
+      if (videoId && videoInfo?.videoId !== videoId) return false
+      const texts = body?.length ? textsOf(body) : [content ?? '']
+      const pictures = body?.length ? picturesOf(body) : (imageUrlList ?? [])
+      return (
+        (title ?? '') === form.title &&
+        texts.join('\n').trim() === textsOf(contentList).join('\n').trim() &&
+        (Boolean(videoId) || String(pictures) === String(picturesOf(contentList)))
+      )
     },
   })

@@ -1,39 +1,37 @@
 import { $api } from '@/api/api'
-import { known, mapped } from '@/common/answer'
-import { findInPages } from '@/common/find_in_pages'
-import { sendOnce } from '@/common/send_once'
-import type { Answer, PageQuery } from '@/types/envelope'
+import { known } from '@/common/answer'
+import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import type { ReleaseCard } from '@/types/content'
+import type { Answer } from '@/types/envelope'
 import type { SecondForm, SecondKey } from '@/types/second'
 
-/** Under review, which may be over, or have failed. */
-const states = [2, 1, 3]
+const idOf = ({ id }: ReleaseCard) => id
 
-const askListings = (status: number) => (page: PageQuery) =>
-  mapped($api.getMySecondList({ ...page, status }), (list) => ({
-    dataList: list?.releaseList ?? [],
-  }))
-
-/** Looks for the seller's listing that has the pictures of this form. */
-async function findListing(form: SecondForm): Promise<Answer<SecondKey | undefined>> {
-  for (const status of states) {
-    const found = await mapped(
-      findInPages(askListings(status), async (listing) => {
-        if (listing.title !== form.title) return false
-        const sent = await $api.setSecondDetailFromEdit({ secondId: listing.id })
-        return String(sent.data?.imageList) === String(form.imageList)
-      }),
-      (listing) => listing && { secondId: listing.id },
-    )
-    if (found.code !== 200 || found.data) return found
-  }
-  return known(undefined)
+/** The seller's newest listings: those under review, and those whose review is over. */
+async function newestListings(): Promise<Answer<ReleaseCard[]>> {
+  const ask = (status: number) => $api.getMySecondList({ page: 1, size: 20, status })
+  const answers = await Promise.all([1, 2, 3].map(ask))
+  const refusal = answers.find(({ code }) => code !== 200)
+  return refusal ? { ...refusal, data: [] } : known(answers.flatMap(({ data }) => data.releaseList))
 }
 
 /** Sends a new listing once, or the changes to one that has a number. */
 export function usePublishListing() {
-  const sendNew = sendOnce<SecondForm, SecondKey>({
+  const sendNew = sendOnce<SecondForm, SecondKey, ReleaseCard[]>({
     send: $api.pushSecond,
-    find: findListing,
+    look: newestListings,
+    async find(now, before, form) {
+      const found = await findAdded(now, before, idOf, async ({ id }) => {
+        const stored = await readStored($api.setSecondDetailFromEdit({ secondId: id }))
+        return (
+          stored !== undefined &&
+          (['title', 'context', 'imageList', 'price', 'mileage'] as const).every(
+            (field) => String(stored[field] ?? '') === String(form[field] ?? ''),
+          )
+        )
+      })
+      return found && { secondId: found.id }
+    },
     change: ({ secondId }, form) => $api.pushSecond({ ...form, secondId }),
   })
   return (form: SecondForm) => (form.secondId ? $api.pushSecond(form) : sendNew(form))

@@ -1,23 +1,25 @@
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
-import { findInPages } from '@/common/find_in_pages'
-import { sendOnce } from '@/common/send_once'
+import { allPages } from '@/common/all_pages'
+import { findAdded, sendOnce } from '@/common/send_once'
 import { usePage } from '@/runtime'
-import type { PointBase } from '@/types/riding'
+import type { MotorPointCard, PointBase } from '@/types/riding'
 
 const { motorPoint } = $openApi
-const inReview = 2
 
 /** Creates a point, and goes on with its other sections. */
 export function useNewPoint(build: () => PointBase | void) {
   const page = usePage()
 
-  const create = sendOnce<PointBase, { pointId: number }>({
+  const create = sendOnce<PointBase, { pointId: number }, MotorPointCard[]>({
     send: motorPoint.pubPointBase,
-    find: ({ name }) =>
-      findInPages(
-        (query) => motorPoint.getMyBuildPointList({ ...query, select: 'CREATE' }),
-        (row) => row.name === name && row.status === inReview,
+    look: () => allPages((query) => motorPoint.getMyBuildPointList({ ...query, select: 'CREATE' })),
+    find: (now, before, { name }) =>
+      findAdded(
+        now,
+        before,
+        ({ pointId }) => pointId,
+        (point) => point.name === name,
       ),
     async change({ pointId }, base) {
       const motorPointEditBaseReq = { ...base, pointId }

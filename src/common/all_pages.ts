@@ -1,0 +1,16 @@
+import type { Answer, Paged, PageQuery } from '@/types/envelope'
+
+/** All rows of a paged list, or the refusal of one of its pages. */
+export async function allPages<Row>(
+  ask: (page: PageQuery) => Promise<Answer<Paged<Row>>>,
+): Promise<Answer<Row[]>> {
+  const size = 20
+  const all: Row[] = []
+  for (let page = 1; ; page++) {
+    const { data, ...answer } = await ask({ page, size })
+    if (answer.code !== 200) return { ...answer, data: [] }
+    const rows = data.dataList ?? []
+    all.push(...rows)
+    if (rows.length < size) return { ...answer, data: all }
+  }
+}
