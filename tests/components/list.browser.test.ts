@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, ref, shallowRef } from 'vue'
+import { retryLost } from '@/common/second_chance'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
@@ -177,6 +178,33 @@ test('after a login a lost answer is not taken for the empty list of a guest', a
   emit('login')
   await vi.waitFor(() => expect(host.textContent).toContain('网络连接失败'))
   expect(host.textContent).not.toContain('暂无内容')
+})
+
+test('after a login the rows are renewed, also when a later page or the renewal was lost', async () => {
+  let who = 'guest'
+  let isLost = false
+  const fetch = async ({ page }: PageParams) => {
+    if (isLost || (page === 2 && who === 'guest')) throw new Error('lost')
+    return rowsOf(page * 10, page === 1 ? 10 : 3).map((row) => ({
+      ...row,
+      id: `${row.id} ${who}`,
+      articleId: row.id,
+    }))
+  }
+  const { host, rows, toEnd } = await list(0, fetch)
+  const texts = () => host.textContent!
+  await expect.poll(rows).toBe(10)
+  await expect.poll(() => (toEnd(), texts())).toContain('点击重试')
+  who = 'rider'
+  isLost = true
+  emit('login')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(texts()).toContain('row 10 guest')
+  isLost = false
+  retryLost()
+  await expect.poll(rows).toBe(13)
+  await expect.poll(texts).toContain('row 10 rider')
+  expect(texts()).not.toContain('guest')
 })
 
 test('rows that are deleted leave no gap behind the pages that have come', async () => {

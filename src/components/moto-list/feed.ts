@@ -63,6 +63,8 @@ export function useFeed<Row extends object>(
   const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
   /** The rows on the screen answer other criteria than those that the rider has chosen. */
   const stale = shallowRef(false)
+  /** The rows were asked for before the present login. */
+  let isOutdated = false
   let asking: PageParams | undefined
 
   /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
@@ -92,6 +94,7 @@ export function useFeed<Row extends object>(
 
   /** Begins anew for other criteria: the old rows don't outlive a failure. */
   async function restart({ clears = false } = {}) {
+    isOutdated = false
     const params = paging.getParams(true)
     if (clears) holder.data = []
     stale.value = true
@@ -116,17 +119,19 @@ export function useFeed<Row extends object>(
 
   /** Asks for newer records of the rows that stand; each stays in its place. */
   async function renew() {
+    isOutdated = false
     // What a guest had none of, a member may have: nothing of it is worth keeping.
     if (!holder.data.length) return restart()
     const { size } = paging.state
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
-    const calls = pages.map((page) => props.fetch({ page, size }).catch(() => undefined))
+    const whenLost = () => void (isOutdated = true)
+    const calls = pages.map((page) => props.fetch({ page, size }).catch(whenLost))
     const answers = await Promise.all(calls)
     const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     // After another rider's login the list may have none of the rows.
     if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
-      return refresh()
+      return restart()
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
   }
 
@@ -148,9 +153,14 @@ export function useFeed<Row extends object>(
     paging.state.empty = paging.state.init && !rows.length
   }
 
+  on('login', () => (isOutdated = true))
   useSecondChance(
-    () => holder.failed,
-    () => (holder.failed ? more() : renew()),
+    () => holder.failed ?? (isOutdated ? 'lost' : undefined),
+    async () => {
+      if (!holder.data.length) return restart()
+      if (holder.failed) await more()
+      if (isOutdated) await renew()
+    },
   )
   // Tab pages are for guests too.
   if (usePage().isTab) on('logout', renew)
