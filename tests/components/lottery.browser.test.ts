@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import LotteryCodes from '@/components/moto-lottery/lottery-codes.vue'
 import LotteryFriends from '@/components/moto-lottery/lottery-friends.vue'
@@ -81,6 +82,17 @@ test('a rider who takes part already is told so, and may invite friends', async 
   const foot = host.querySelector<HTMLElement>('footer button')!
   foot.click()
   await expect.poll(() => foot.textContent).toContain('邀请微信好友助力')
+})
+
+test('a guest sees nothing of what the rider before him has won', async () => {
+  logIn('a')
+  const won = { ...lottery, lotteryStatus: 4, lotteryWin: true }
+  const ask = vi.spyOn(motorLottery, 'getLotteryDetail').mockResolvedValue(ok(won))
+  const { host } = await mount(LotteryDetail)
+  await expect.poll(() => host.textContent).toContain('领取奖品')
+  ask.mockRejectedValue(new CallFailure('lost'))
+  setLogout()
+  await expect.poll(() => host.textContent).not.toMatch(/领取奖品|已中奖/)
 })
 
 test('an invitation goes out with the code of the rider who is logged in, or not at all', async () => {

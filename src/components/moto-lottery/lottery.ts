@@ -17,15 +17,16 @@ const { motorLottery } = $openApi
 export function useLottery(id?: string) {
   const lottery = useAnswer(() => motorLottery.getLotteryDetail(id ? { lotteryId: id } : undefined))
   const info = lottery.data
-  on('logout', () => {
-    lottery.forget()
-    void lottery.load()
-  })
   /** The sheet that is open over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
   /** What the rider must do before he can take part. */
   const tasksBefore = shallowRef<LotteryTask[]>([])
   const newCode = shallowRef('')
+  on('logout', () => {
+    sheet.value = undefined
+    lottery.forget()
+    void lottery.load()
+  })
 
   const secondsLeft = useCountdown(() => info.value?.endTimeStamp ?? 0)
   const state = computed(() => (info.value ? stateOf(info.value, !secondsLeft.value) : 'open'))
