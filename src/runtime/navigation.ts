@@ -88,7 +88,7 @@ function createPage(
   page.state.component = component && markRaw(component)
   page.opener = topPage()
   page.close = (motion) => close(page, motion)
-  page.replace = (next, values = {}) => replace(page, next, values)
+  page.replace = (next, values = {}, records = {}) => replace(page, next, values, records)
   return page
 }
 
@@ -254,16 +254,16 @@ function close(page: Page, motion?: 'none') {
   if (motion === 'none' || page.animation === 'none' || !top) remove(page)
 }
 
-async function replace(page: Page, route: PageRoute, query: Query) {
+async function replace(page: Page, route: PageRoute, query: Query, data: Page['data']) {
   if (routes[route].tab !== undefined) return switchTab(route)
   const component = await loadPage(route)
   const index = pages.value.indexOf(page)
   if (index < 0 || page.state.leaving) return
   if (page.isTab) {
-    await openPage(route, query)
+    await openPage(route, query, { data })
     return
   }
-  const next = createPage(route, query, component, { animation: page.animation })
+  const next = createPage(route, query, component, { animation: page.animation, data })
   next.opener = page.opener
   next.state.entered = true
   retire(page)

@@ -126,7 +126,7 @@ export class Page {
   opener?: Page
   /** This and `replace` are set by the navigation, which alone knows the stack. */
   close!: (animation?: 'none') => void
-  replace!: (route: PageRoute, query?: Query) => Promise<void>
+  replace!: (route: PageRoute, query?: Query, data?: Record<string, unknown>) => Promise<void>
 }
 
 export const pageKey: InjectionKey<Page> = Symbol('page')

@@ -222,8 +222,8 @@ test('a receipt is confirmed once, leads to the review and brings the new state 
   await confirm()
   await expect.poll(() => topPage()!.route).toBe('pages/moto-order/order-common-success')
   expect(complete).toHaveBeenCalledTimes(1)
-  const { type, orderInfo } = topPage()!.query
-  expect([type, JSON.parse(orderInfo!).orderSubId]).toEqual(['receipt', 10])
+  const { query, data } = topPage()!
+  expect([data.type, JSON.parse(query.orderInfo!).orderSubId]).toEqual(['receipt', 10])
   await expect.poll(() => keys(host)).toEqual(['去评价'])
   const subOrderList = [line(10, { reviewStatus: 1 })]
   info.mockResolvedValue(ok({ ...detail(4), subOrderList }))

@@ -50,11 +50,11 @@ const point: MotorPointDetail = {
   pointBuildSummary: { completeRate: 60 },
 }
 
-async function open(record: Partial<MotorPointDetail> = {}, query = {}) {
+async function open(record: Partial<MotorPointDetail> = {}, data = {}) {
   const ask = vi
     .spyOn(motorPoint, 'getMotorPointDetail')
     .mockImplementation(async () => ok({ ...point, ...record }))
-  const { host } = await mount(PointDetail, {}, { id: '71', ...query })
+  const { host } = await mount(PointDetail, {}, { id: '71' }, data)
   const state = () => host.querySelector('footer .sign')!.textContent!.replace(/\s/g, '')
   await vi.waitFor(() => expect(host.querySelector('h1')?.textContent).toBe('垭口'))
   return { host, ask, state }
@@ -83,7 +83,7 @@ test.each([
     const signIn = vi
       .spyOn(motorPoint, 'setMotorPointSignIn')
       .mockResolvedValue(ok({ status: 1, message: '' }))
-    await open({ signStatus: status }, { autoSignIn: 'true' })
+    await open({ signStatus: status }, { autoSignIn: true })
     // The other lists are asked for right after it.
     await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled())
     expect(signIn).toHaveBeenCalledTimes(times)

@@ -43,10 +43,11 @@ export function useOrderActions() {
     await ask(done(motorOrder.completeOrder({ orderNumber }), orderNumber, tell), '确认收货失败')
     // The key there leads to the review of the only line, or to all that wait for one.
     const onlyLine = subOrderList.length === 1 ? subOrderList[0] : undefined
-    void openPage('pages/moto-order/order-common-success', {
-      type: 'receipt',
-      orderInfo: onlyLine && reviewLink(order, onlyLine),
-    })
+    void openPage(
+      'pages/moto-order/order-common-success',
+      { orderInfo: onlyLine && reviewLink(order, onlyLine) },
+      { data: { type: 'receipt' } },
+    )
   })
 
   const deleteOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {

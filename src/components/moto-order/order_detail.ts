@@ -50,8 +50,8 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     {
       paid({ orderNumber: paidNumber }) {
         if (!paidNumber) return page.replace('pages/moto-order/order-list')
-        const query = { orderNumber: paidNumber, type: 'pay', isService }
-        return page.replace('pages/moto-order/order-common-success', query)
+        const query = { orderNumber: paidNumber, isService }
+        return page.replace('pages/moto-order/order-common-success', query, { type: 'pay' })
       },
       unpaid(_, why) {
         if (why === 'unknown') void reload()

@@ -20,11 +20,11 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   const isOrdered = ref(false)
   const payment = usePayment({
     paid: ({ orderNumber }) =>
-      page.replace('pages/moto-order/order-common-success', {
-        type: 'pay',
-        orderNumber,
-        isService,
-      }),
+      page.replace(
+        'pages/moto-order/order-common-success',
+        { orderNumber, isService },
+        { type: 'pay' },
+      ),
     unpaid({ orderNumber }) {
       if (!orderNumber) return page.replace('pages/moto-order/order-list')
       const detail = isService ? 'order-service-detail' : 'order-detail'

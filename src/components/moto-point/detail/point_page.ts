@@ -19,7 +19,7 @@ const unknown = 3
 
 /** A riding point, what belongs to it, and the rider's check-in there. */
 export function usePointPage() {
-  const { query } = usePage()
+  const { query, data: told } = usePage()
   const pointId = Number(query.id)
   const { position, locate } = usePosition(() => content.reload())
   const fromHere = () => ({ pointId, latitude: '', longitude: '', ...position.value })
@@ -88,7 +88,7 @@ export function usePointPage() {
     { aside: true },
   )
   const signInLater = useLater()
-  if (query.autoSignIn && store.isLogin)
+  if (told.autoSignIn && store.isLogin)
     signInLater(1000, () => {
       const isLoaded = content.data.value !== undefined
       if (isLoaded && position.value && signStatus.value === mayCheckIn) void signIn()
