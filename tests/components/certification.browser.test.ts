@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { useCertification } from '@/components/people/certification/certification'
 import UserRealname from '@/pages/common/user/user-realname-verify.vue'
@@ -78,6 +79,24 @@ test('only what belongs to the class is sent, and only pictures that are stored'
   expect(motorUser.submitUserCertInfo).toHaveBeenLastCalledWith(
     expect.objectContaining({ certName: '教练', authImages: ['success'] }),
   )
+})
+
+test('an application whose answer was lost is sent again only where it has not arrived', async () => {
+  await mount({ render: () => null })
+  const ask = vi.spyOn(motorUser, 'getUserCertCondition').mockResolvedValue(ok(met))
+  const send = vi.mocked(motorUser.submitUserCertInfo).mockRejectedValue(new CallFailure('lost'))
+  const { forms, load, submit } = useCertification()
+  await load(2)
+  const licenseImage = [picture('success')]
+  Object.assign(forms[2], { ...named, licenseImage, isAgree: true })
+  await submit(2)
+  await submit(2)
+  expect(send).toHaveBeenCalledTimes(2)
+  expect(forms[2]).toMatchObject({ userCertStatus: 0, userCertName: '教练' })
+  ask.mockResolvedValue(ok({ ...met, userCertType: 2, userCertStatus: 2 }))
+  await submit(2)
+  expect(send).toHaveBeenCalledTimes(2)
+  expect(forms[2].userCertStatus).toBe(2)
 })
 
 test('coming back loads the conditions and keeps what was typed; a late answer is dropped', async () => {

@@ -2,6 +2,7 @@ import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
 import { mapped, useChoice } from '@/common/answer'
+import { doOnce } from '@/common/do_once'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showModal, showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -94,6 +95,15 @@ export function useCertification() {
     if (!isAgree) return '请先阅读并同意隐私协议'
   }
 
+  const { getUserCertCondition, submitUserCertInfo } = $openApi.motorUser
+  const isInReview = (type: CertType) => async () => {
+    const told = await getUserCertCondition(type).catch(() => undefined)
+    return told?.data?.userCertType === type && told.data.userCertStatus === 2
+  }
+  const send = {
+    1: doOnce(submitUserCertInfo, isInReview(1)),
+    2: doOnce(submitUserCertInfo, isInReview(2)),
+  }
   const submit = useAction(async ({ ask }, type: CertType) => {
     const form = forms[type]
     const missing = type === 1 ? missingOfPerson() : missingOfFirm()
@@ -103,16 +113,15 @@ export function useCertification() {
     const content = '继续申请将会注销个人认证，是否继续？'
     if (endsPersonal && !(await showModal({ title: '提示', content }))) return
     const isCreator = type === 1 && form.userCertClass === 1
-    const call = $openApi.motorUser.submitUserCertInfo({
+    const application = {
       certType: type,
       certClass: form.userCertClass,
       certName: isCreator ? '' : form.userCertName,
       authImages: isCreator ? [] : storedUrls(form.authImages),
       businessRegister: type === 2 ? storedUrls(form.licenseImage)[0] : undefined,
       userCertId: form.userCertId,
-    })
-    const { userCertId } = await ask(call)
-    if (!userCertId) return
+    }
+    await ask(send[type](application))
     showToast('提交成功', { icon: 'success' })
     form.userCertStatus = 2
     alreadyCertType.value = type
