@@ -67,6 +67,9 @@ test('posted comments stand in the list of their own content', async () => {
   post(3, { replyCommentId: 0 })
   post(4, { rootCommentId: 1, replyCommentId: 11, toUserOpenId: 'lin', toUserName: '林' })
   post(5, { rootCommentId: 99, replyCommentId: 99 })
+  // The list may have been renewed before it hears of them.
+  post(3, { replyCommentId: 0 })
+  post(11, { rootCommentId: 1, replyCommentId: 1 })
   await vi.waitFor(() => expect(texts()).toEqual(['新3', '评论1', '新4', '评论11']))
   expect(host.querySelector('h2')!.textContent).toBe('全部评论· 3')
 })

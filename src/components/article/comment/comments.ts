@@ -199,11 +199,17 @@ export function useComments(
     const shown = list()
     if (!isMine(posted) || !shown) return
     const comment = toOwnComment(posted)
+    // After a lost answer the list may have been renewed, and know it already.
+    const isKnown = (rows: readonly CommentItem[]) =>
+      rows.some(({ commentId }) => commentId === comment.commentId)
     if (posted.replyCommentId) {
       const root = shown.rows.find(({ commentId }) => commentId === Number(posted.rootCommentId))
-      if (!root) return
+      if (!root || isKnown(root.replyCommentList)) return
       root.replyCommentList = [comment, ...root.replyCommentList]
-    } else shown.setRows([toRootComment(comment), ...shown.rows])
+    } else {
+      if (isKnown(shown.rows)) return
+      shown.setRows([toRootComment(comment), ...shown.rows])
+    }
     total.value++
   })
 
