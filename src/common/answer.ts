@@ -35,6 +35,7 @@ function failureOf(answer?: Answer): Failure | undefined {
 /**
  * What a call answers for the rider's newest choice. Late answers are dropped; after a refused or lost
  * one the former `choice` holds with its `data`. `load(choice)` answers whether new data has come.
+ * `turnTo(choice)` is for what follows something else on the screen: data of another choice goes at once.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,
@@ -87,7 +88,11 @@ export function useChoice<Choice extends unknown[], T>(
     missing = undefined
     isLoading.value = false
   }
-  return { data, choice, isLoading, failed, load, reload, retry, forget }
+  function turnTo(...asked: Choice) {
+    if (JSON.stringify(asked) !== JSON.stringify(newestChoice)) forget()
+    return take(asked)
+  }
+  return { data, choice, isLoading, failed, load, turnTo, reload, retry, forget }
 }
 
 /** What one call answers; it is asked for at once. */

@@ -88,3 +88,27 @@ test('what was lost while another panel was in front comes with its own', async 
   active.value = true
   await vi.waitFor(() => expect(host.textContent).toContain('here'))
 })
+
+test('data that follows something else never outlives it, and comes when the line is back', async () => {
+  let isLost = false
+  const film = useChoice(async (id: number) =>
+    isLost ? Promise.reject(new Error('lost')) : answer(200, `film ${id}`),
+  )
+  await film.turnTo(1)
+  isLost = true
+  await film.turnTo(2)
+  expect([film.data.value, film.failed.value]).toEqual([undefined, 'lost'])
+  isLost = false
+  await film.retry()
+  await vi.waitFor(() => expect(film.data.value).toBe('film 2'))
+})
+
+test('what was refused is not chosen later: the former choice is what is renewed', async () => {
+  const ask = vi.fn(async (id: number) => (id === 2 ? answer(500) : answer(200, `${id}`)))
+  const version = useChoice(ask)
+  await version.load(1)
+  await version.load(2)
+  expect(version.choice.value).toEqual([1])
+  emit('answerLost')
+  await vi.waitFor(() => expect(ask.mock.calls).toEqual([[1], [2], [1]]))
+})

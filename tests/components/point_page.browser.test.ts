@@ -168,6 +168,8 @@ test('a check-in that was lost goes out from where the rider is by then', async 
 
 test('a score whose answer was lost goes out once', async () => {
   vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
+  const scores = vi.spyOn(motorPoint, 'getMotoPointScoreList')
+  scores.mockResolvedValue(ok({ dataList: [] }))
   const publish = vi
     .spyOn(motorPoint, 'setMotopubPointScore')
     .mockRejectedValue(new CallFailure('timeout'))
@@ -182,8 +184,9 @@ test('a score whose answer was lost goes out once', async () => {
     title: '',
     content: '这里有六个字',
     authorInfo: { ...store.userInfo, name: '' },
+    expandCircleArticle: { score: 10 },
   }
-  vi.spyOn(motorPoint, 'getMotoPointScoreList').mockResolvedValue(ok({ dataList: [sent] }))
+  scores.mockResolvedValue(ok({ dataList: [sent] }))
   await score.publish()
   expect(publish).toHaveBeenCalledTimes(1)
   await vi.waitFor(() => expect(topPage()!.query.id).toBe('9'))

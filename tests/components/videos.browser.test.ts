@@ -25,7 +25,7 @@ test.each([
   expect(pickSource(clarities.map(source))?.clarity).toBe(chosen)
 })
 
-test('a late answer for the video before is dropped, and a refused one changes nothing', async () => {
+test('a late answer for the video before is dropped, and no film outlives its video', async () => {
   let arrive = (_: ReturnType<typeof answer>) => {}
   const call = vi.spyOn($api, 'getVideoInfo')
   call.mockReturnValueOnce(new Promise((resolve) => (arrive = resolve)))
@@ -38,7 +38,7 @@ test('a late answer for the video before is dropped, and a refused one changes n
   call.mockResolvedValueOnce({ ...answer(1080), code: 404 })
   id.value = 3
   await new Promise((resolve) => setTimeout(resolve))
-  expect(url.value).toBe('/720.mp4')
+  expect(url.value).toBe('')
 })
 
 test('a video within a text stops when another starts, not when the same one does', async () => {

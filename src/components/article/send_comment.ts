@@ -8,15 +8,22 @@ import type { CommentForm, CommentItem, StoredComment } from '@/types/content'
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
 
-/** Sends comments, each of them once; `tell` hears of those that the server has stored. */
+/**
+ * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(place)`
+ * makes the way shorter for one that is being written.
+ */
 export function sendComments(tell: Tell) {
   const places = new Map<string, ReturnType<typeof sendTo>>()
-  return (form: CommentForm) => {
-    const { linkId, type, rootCommentId, replyCommentId } = form
+  function senderTo(place: Place) {
+    const { linkId, type, rootCommentId, replyCommentId } = place
     const key = [type, linkId, rootCommentId, replyCommentId].join()
-    const send = places.get(key) ?? sendTo(form, tell)
-    places.set(key, send)
-    return send(form)
+    const sender = places.get(key) ?? sendTo(place, tell)
+    places.set(key, sender)
+    return sender
+  }
+  return {
+    prepare: (place: Place) => senderTo(place).prepare(),
+    send: (form: CommentForm) => senderTo(form)(form),
   }
 }
 

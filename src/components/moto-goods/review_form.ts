@@ -1,9 +1,8 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
-import { known, mapped } from '@/common/answer'
 import { readJson } from '@/common/read_json'
-import { sendOnce } from '@/common/send_once'
+import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
@@ -49,20 +48,16 @@ export function useReviewForm() {
     }
   }
 
-  /** Whether the order has a review of this line already. */
+  const { getOrderInfo, pubOrderReview } = $openApi.motorOrder
+  /** Whether the order has a review of this line. */
   async function hasReview() {
-    if (!orderNumber) return known(false)
-    return mapped($openApi.motorOrder.getOrderInfo({ orderNumber }), ({ subOrderList }) =>
-      subOrderList.some((line) => line.orderSubId === orderSubId && line.reviewStatus === 1),
+    if (!orderNumber) return false
+    const order = await getOrderInfo({ orderNumber }).catch(() => undefined)
+    return !!order?.data?.subOrderList?.some(
+      (line) => line.orderSubId === orderSubId && line.reviewStatus === 1,
     )
   }
-  const publish = sendOnce<OrderReviewForm, unknown, boolean>({
-    send: $openApi.motorOrder.pubOrderReview,
-    look: hasReview,
-    find: (now, before) => (now && !before) || undefined,
-    // Goods are reviewed once, and for good.
-    change: async () => known(true),
-  })
+  const publish = doOnce(pubOrderReview, hasReview)
   const submit = useAction(
     async ({ ask, wait }) => {
       const fault = findFault()

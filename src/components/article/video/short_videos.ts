@@ -111,10 +111,10 @@ function useRiderRecords(videos: Ref<ShortVideo[]>, current: Ref<ShortVideo | un
   watch([current, () => store.token], ([video, token]) => {
     if (!video || loginOf.get(video) === token) return
     loginOf.set(video, token)
-    void renewed.load(video.articleId)
+    void renewed.turnTo(video.articleId)
   })
   watch(renewed.data, (newer) => {
-    const video = videos.value.find(({ articleId }) => articleId === newer!.articleId)
+    const video = videos.value.find(({ articleId }) => articleId === newer?.articleId)
     if (video) Object.assign(video, newer)
   })
 

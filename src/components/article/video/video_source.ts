@@ -13,12 +13,12 @@ export const pickSource = (sources: VideoSource[]) =>
 export const pickSmallest = (sources: VideoSource[]) =>
   sources.toSorted((a, b) => b.clarity - a.clarity).at(-1)
 
-/** The address of a video, in the encoding that plays; a failed change keeps the one before. */
+/** The address of a video, in the encoding that plays. */
 export function useVideoSource(
   videoId: () => number | string,
   pick: typeof pickSmallest = pickSource,
 ) {
-  const { data, failed, load, reload } = useChoice(async (id: number | string) => {
+  const { data, failed, turnTo, reload } = useChoice(async (id: number | string) => {
     const answer = await $api.getVideoInfo({ videoId: id })
     if (answer.code !== 200) return { ...answer, data: { id, url: '' } }
     const url = pick(answer.data.videoSourceList ?? [])?.url ?? ''
@@ -32,7 +32,7 @@ export function useVideoSource(
   watch(
     videoId,
     (id) => {
-      if (id) void load(id)
+      if (id) void turnTo(id)
     },
     { immediate: true },
   )

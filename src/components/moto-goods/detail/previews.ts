@@ -18,10 +18,10 @@ export function usePreviews(goods: () => GoodsInfo | undefined) {
 
   watch(goods, (info) => {
     if (!info) return
-    void album.load(info.spuCode)
-    void reviews.load(info.spuCode)
+    void album.turnTo(info.spuCode)
+    void reviews.turnTo(info.spuCode)
     const circleId = info.linkCircle?.circleId
-    if (circleId) void questions.load(circleId)
+    if (circleId) void questions.turnTo(circleId)
   })
 
   return {

@@ -68,7 +68,7 @@ export function useCertification() {
   const answer = useChoice((type: CertType) =>
     mapped($openApi.motorUser.getUserCertCondition(type), (told) => ({ type, told })),
   )
-  watch(answer.data, (data) => takeCondition(data!.type, data!.told), { flush: 'sync' })
+  watch(answer.data, (data) => data && takeCondition(data.type, data.told), { flush: 'sync' })
 
   const meetsConditions = (type: CertType) =>
     conditions.value[type].every(({ isVerify }) => isVerify)
@@ -127,5 +127,5 @@ export function useCertification() {
     alreadyCertType.value = type
   })
 
-  return { forms, conditions, errText, alreadyCertType, load: answer.load, submit }
+  return { forms, conditions, errText, alreadyCertType, load: answer.turnTo, submit }
 }

@@ -49,7 +49,7 @@ export function useUserLevel(first: number) {
   watch(activeLevel, (level) => {
     if (grantsByLevel.get(level)?.length) return
     areGrantsKnown.value = true
-    void shownGrants.load(level)
+    void shownGrants.turnTo(level)
   })
 
   return { rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList }
