@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, openRoute, phone, stack, swipe } from './phone'
+import { front, logIn, openRoute, phone, stack, swipe } from './phone'
 
 const push = (page: Page, payload: unknown) =>
   page.evaluate((message) => (window as any).quorvelDev.pushClick(message), { payload })
@@ -8,6 +8,7 @@ const routeOf = (page: Page) => new URL(page.url()).hash
 
 test('a tapped push opens what it names, but nothing over a chat', async () => {
   const page = await phone()
+  await logIn(page)
   await push(page, JSON.stringify({ pathType: 1, type: 'SINGLE_CHAT', linkId: 7 }))
   await expect.poll(() => routeOf(page)).toContain('single-chat?conversationId=C2C7')
   await push(page, { pathType: 1, type: 'CIRCLE', linkId: 33001 })
