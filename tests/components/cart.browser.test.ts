@@ -131,6 +131,24 @@ test('manage mode keeps the selection of before, and what the server refuses to 
   expect(storage.get('SHOPPING_CART_COUNT')).toBe(3)
 })
 
+test('a count that was lost never brings back what has been deleted', async () => {
+  const { key, cards } = await open()
+  const put = vi.spyOn(cart, 'addGoodsInShoppingCar').mockRejectedValue(new CallFailure('lost'))
+  const remove = vi.spyOn(cart, 'delGoodsInShoppingCar').mockRejectedValue(new CallFailure('lost'))
+  const field = cards()[0]!.querySelector('input')!
+  field.focus()
+  field.value = '4'
+  field.dispatchEvent(new Event('input'))
+  field.blur()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  key('删除', cards()[0]!.parentElement!.parentElement!).click()
+  const load = vi.mocked(cart.getShoppingCarGoodsList)
+  await until(() => expect(load.mock.calls.length).toBeGreaterThan(1))
+  const lastOf = ({ mock }: { mock: { invocationCallOrder: number[] } }) =>
+    Math.max(...mock.invocationCallOrder)
+  expect(lastOf(put)).toBeLessThan(lastOf(remove))
+})
+
 test('a count still being typed is taken over before the order', async () => {
   const { tick, total, key, footer, cards } = await open()
   const put = vi

@@ -168,6 +168,24 @@ test.each([
   expect([add.mock.calls.length, added.mock.calls]).toEqual([calls, [[1]]])
 })
 
+test('another size is added apart from one whose answer was lost', async () => {
+  setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
+  const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
+  const arrived = { skuCode: '2', quantity: 1, shoppingCarId: 9 }
+  list.mockResolvedValueOnce(cartWith(0))
+  list.mockResolvedValue({ ...cartWith(0), data: { goodsList: [arrived], shopList: [], total: 1 } })
+  const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
+  add.mockRejectedValueOnce(new CallFailure('lost'))
+  add.mockResolvedValue({ code: 200, message: '', data: { shoppingCarCount: 2 } as any })
+  const { props, tap } = await open(helmet, { openType: 'addToCart' })
+  await tap('S', '加入购物车')
+  await vi.waitFor(() => expect(feedback.toast?.text).toBe('网络连接失败'))
+  await tap('M', '加入购物车')
+  await vi.waitFor(() => expect(props.isShow).toBe(false))
+  const line = { quantity: 1, skuCode: '3', channelId: '2', isComputePrice: false }
+  expect(add.mock.lastCall).toEqual([line])
+})
+
 test('a line of the cart keeps its size, or asks for one that there is', async () => {
   const options = { ...helmet, openType: 'selectGoods', skuSize: 'XXL' }
   const { props, popup, tap, line } = await open(options)

@@ -35,15 +35,22 @@ const newTry = () =>
  * begins to choose he may add the same again.
  */
 export function useAddToCart(isChoosing: () => boolean) {
-  let add = newTry()
+  let prepared = newTry()
+  /** By `skuCode`: another size never takes the line of one that has arrived without an answer. */
+  const tries = new Map<string, typeof prepared>()
   watch(
     () => store.isLogin && isChoosing(),
     (isNeeded) => {
       if (!isNeeded) return
-      add = newTry()
-      add.prepare()
+      tries.clear()
+      prepared = newTry()
+      prepared.prepare()
     },
     { immediate: true },
   )
-  return (line: OrderGoods) => add(line)
+  return (line: OrderGoods) => {
+    const add = tries.get(line.skuCode) ?? (tries.size ? newTry() : prepared)
+    tries.set(line.skuCode, add)
+    return add(line)
+  }
 }

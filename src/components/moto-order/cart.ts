@@ -60,7 +60,7 @@ export function useCart() {
   ) {
     if (!list.length) return false
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
-    const taken = counts.settle(list).then(() => call(ids))
+    const taken = counts.settleFor(list, () => call(ids))
     const answer = await wait(
       changed(taken, () => {
         lines.drop(list)

@@ -59,7 +59,9 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
 
     const { shoppingCarId } = row
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
-    const sent = counts.settle().then(() => $openApi.motorShopCar.addGoodsInShoppingCar(line))
+    const sent = counts.settleFor(other ? [row, other] : [row], () =>
+      $openApi.motorShopCar.addGoodsInShoppingCar(line),
+    )
     const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
       Object.assign(kept, data)

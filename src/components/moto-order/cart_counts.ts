@@ -65,8 +65,7 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
   const isStored = (row: CartRow) => row.quantity === row.storedQuantity && !lost.has(row)
   /**
    * Sends the counts that the server doesn't have, of all lines or of `list`, and waits for the
-   * answers; false when one is missing. Lines are deleted or ordered only afterwards: a late count
-   * would bring them back.
+   * answers; false when one is missing. Lines are ordered only afterwards.
    */
   async function settle(list?: CartRow[]) {
     const meant = list ?? rows()
@@ -75,8 +74,20 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
     await Promise.all(list ? list.map((row) => requests.get(row)) : sending)
     return meant.every(isStored)
   }
+  /**
+   * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
+   * or never: a late one would bring back what was there.
+   */
+  async function settleFor<T>(list: CartRow[], call: () => Promise<T>) {
+    await settle(list)
+    for (const row of list) {
+      lost.delete(row)
+      row.storedQuantity = row.quantity
+    }
+    return call()
+  }
   onScopeDispose(() => void settle())
   useSecondChance(() => (rows().some((row) => lost.has(row)) ? 'lost' : undefined), settle)
 
-  return { send, sendLater, settle }
+  return { send, sendLater, settle, settleFor }
 }
