@@ -12,10 +12,13 @@ export function doOnce<Args extends unknown[], T>(
   let isUnsure = false
   return async (...args: Args): Promise<Answer<T | undefined>> => {
     if (isUnsure && (await isDone())) return known(undefined)
+    const wasUnsure = isUnsure
     const call = act(...args)
     const answer = await call.catch(() => undefined)
     // The client's own code 0 doesn't tell what the server has done.
     isUnsure = !answer?.code
-    return isUnsure && (await isDone()) ? known(undefined) : call
+    // A refusal may mean that the try before has arrived late.
+    const mayBeDone = isUnsure || (wasUnsure && answer?.code !== 200)
+    return mayBeDone && (await isDone()) ? known(undefined) : call
   }
 }

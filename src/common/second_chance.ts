@@ -15,7 +15,7 @@ export const retryLost = () => [...retries].forEach((retry) => retry())
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = hasInjectionContext() ? usePage() : undefined
-  /** Asked for before the last of these. */
+  /** There was a login, or an action whose answer was lost, since it was asked for. */
   let isOutdated = false
 
   function again() {

@@ -20,10 +20,11 @@ interface SendOptions<Form, Sent, There> {
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
   const { send, look, find, change } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
-  /** Forms, as texts, that got no answer, and what stood there before the first of them. */
+  /** Forms, as texts, of which nobody knows whether they have arrived. */
   let unanswered: string[] = []
+  /** What stood there before the first of them. */
   let before: There
-  /** Is on the server, though no answer said so. Without `text` it may hold one form or another. */
+  /** Is on the server already. `text` is what it holds, unknown while a change is unanswered. */
   let arrived: { sent: Sent; text?: string } | undefined
   let running: { text: string; answer: Promise<Answer<Sent>> } | undefined
 
@@ -32,8 +33,11 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     prepared = undefined
     return early?.code === 200 ? early : look()
   }
-  async function findArrived(now: There) {
-    for (const text of unanswered.toReversed()) {
+  /** Finds this very form, or an earlier one that can be changed to it. */
+  async function findArrived(now: There, wanted: string) {
+    const same = unanswered.filter((text) => text === wanted)
+    const others = change ? unanswered.toReversed() : []
+    for (const text of [...same, ...others]) {
       const sent = await find(now, before, JSON.parse(text))
       if (sent !== undefined) return { sent, text }
     }
@@ -46,11 +50,12 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (answer.code) unanswered.pop()
     return answer
   }
-  async function changeArrived(sent: Sent, text: string) {
-    arrived = { sent }
-    const answer = await change!(sent, JSON.parse(text), before)
+  async function changeArrived(former: { sent: Sent; text?: string }, text: string) {
+    arrived = { sent: former.sent }
+    const answer = await change!(former.sent, JSON.parse(text), before)
     const isDeleted = answer.code === 404
     if (isDeleted) arrived = undefined
+    else if (answer.code) arrived = former
     return answer
   }
 
@@ -58,26 +63,26 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (!arrived) {
       const there = await lookNow()
       if (there.code !== 200) return there as Answer<never>
-      arrived = await findArrived(there.data)
-      if (arrived) unanswered = []
-      if (!arrived || (!change && arrived.text !== text)) {
-        arrived = undefined
+      arrived = await findArrived(there.data, text)
+      if (!arrived) {
         if (!unanswered.length) before = there.data
         return sendNew(text)
       }
     }
-    return arrived.text === text ? known(arrived.sent) : changeArrived(arrived.sent, text)
+    return arrived.text === text ? known(arrived.sent) : changeArrived(arrived, text)
   }
 
   /** Waits for the form that is still on its way: the same one once more is no second one. */
   async function publishAfter(earlier: typeof running, text: string) {
-    const late = await earlier?.answer.catch(() => undefined)
-    if (late?.code === 200 && (change || earlier!.text === text))
-      arrived = { sent: late.data, text: earlier!.text }
+    const earlierAnswer = await earlier?.answer.catch(() => undefined)
+    if (earlierAnswer?.code === 200 && (change || earlier!.text === text))
+      arrived = { sent: earlierAnswer.data, text: earlier!.text }
     const answer = await publish(text)
     if (answer.code === 200) {
       unanswered = []
       arrived = undefined
+      // It may have been read before this one arrived.
+      prepared = undefined
     }
     return answer
   }

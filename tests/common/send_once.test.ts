@@ -54,6 +54,8 @@ test.each([
   [['call lost', 'answer lost'], ['a', 'b', 'b'], {}, ['b']],
   [['answer lost'], ['a', 'b'], { changes: false }, ['a', 'b']],
   [['answer lost', 'call lost'], ['a', 'b', 'b'], { changes: false }, ['a', 'b']],
+  [['answer lost', 'answer lost'], ['a', 'b', 'a'], { changes: false }, ['a', 'b']],
+  [['answer lost', 'refused'], ['a', 'b', 'a'], {}, ['a']],
   // He means the same once more.
   [[], ['a', 'a'], {}, ['a', 'a']],
   [['good', 'call lost'], ['a', 'a', 'a'], {}, ['a', 'a']],
