@@ -86,6 +86,8 @@ export function useNewAddress() {
  */
 export function useStoreAddress(stored: (address: AddressInfo) => void, otherwise: () => void) {
   const add = useNewAddress()
+  /** The server may have something else than `before` since. */
+  let wasSent = false
 
   /** Answers false while something is wrong, and `before` itself where nothing was changed. */
   return async function store(
@@ -94,7 +96,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
     before?: AddressInfo,
     regionHint?: string,
   ) {
-    const changes = changesOf(form, before)
+    const changes = changesOf(form, wasSent ? undefined : before)
     // The region's code is always among them.
     const isUnchanged = Object.keys(changes).length === 1
     if (before && isUnchanged) return before
@@ -105,6 +107,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
     }
     const entered = { ...form }
     const addressId = before?.addressId
+    wasSent = true
     const sent = before ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(entered)
     const tell = (id: Id | null) =>
       stored({ ...before, ...entered, addressId: addressId ?? id } as AddressInfo)
