@@ -22,7 +22,11 @@ interface Action<Args extends unknown[], Result> {
 
 /** The server may have done it all the same, so what is on the screen is asked for again. */
 const tellLost = (work: Promise<unknown>) =>
-  work.catch((error) => error instanceof CallFailure && emit('answerLost'))
+  work.then(
+    // The client's own code for an answer that didn't come whole.
+    (answer) => (answer as Partial<Answer> | undefined)?.code === 0 && emit('answerLost'),
+    (error) => error instanceof CallFailure && emit('answerLost'),
+  )
 
 /**
  * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`

@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { confirmed, useAction } from '@/common/action'
 import PagePopup from '@/components/base/page-popup.vue'
-import { openPage, topPage } from '@/runtime'
+import { on, openPage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import type { Answer } from '@/types/envelope'
 import { mount } from './mount'
@@ -98,4 +98,19 @@ test.each([
   expect(began.done).not.toHaveBeenCalled()
   began.tap()
   expect(began.answers.length).toBe(2)
+})
+
+test.each([
+  ['is lost', ({ lose }: any) => lose[0](), 1],
+  ['did not come whole', ({ answers }: any) => answers[0](0), 1],
+  ['is a refusal', ({ answers }: any) => answers[0](500), 0],
+])('what the screen shows is asked for again when the answer %s', async (_, fail, times) => {
+  const renew = vi.fn()
+  onTestFinished(on('answerLost', renew))
+  const began = await begin()
+  began.tap()
+  await expect.poll(() => began.answers.length).toBe(1)
+  fail(began)
+  await expect.poll(() => began.key().ariaBusy).toBeNull()
+  expect(renew).toHaveBeenCalledTimes(times)
 })
