@@ -199,6 +199,25 @@ test('a post whose answer was lost is changed, not published again', async () =>
   expect(releaseList[1].title).not.toBe('第一次发布没有回音')
 })
 
+test('a post whose answer was lost is published once from the drafts too', async () => {
+  const page = await write()
+  await addPictures(page, 1)
+  await uploaded(page, 1)
+  await text(page).fill('没有回音就离开了')
+  await loseAnswer(page, 'motorCircle/pubArticleV3')
+  await publish(page)
+  await says(page, '发布失败')
+  await page.goBack()
+  await openRoute(page, 'pages/article-pub/draft')
+  await front(page).getByText('没有回音就离开了').click()
+  await expect.poll(() => text(page).inputValue()).toBe('没有回音就离开了')
+  await publish(page)
+  const box = 'pages/article-pub/draft'
+  await expect.poll(() => stack(page)).toEqual([box, 'pages/article-detail/circle-article'])
+  const { releaseList } = await call(page, 'common/getReleaseListV2?type=CIRCLE&page=1&size=2')
+  expect(releaseList.map(({ title }: any) => title === '没有回音就离开了')).toEqual([true, false])
+})
+
 test('a draft that did not come is asked for again', async () => {
   const page = await write()
   const [{ draftId, content }] = (await drafts(page)) as any

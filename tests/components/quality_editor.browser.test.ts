@@ -49,10 +49,10 @@ const report = {
 }
 
 /** Goes on from a draft; `steps` times further. */
-async function openDraft(more: object = {}, steps = 0) {
+async function openDraft(more: object = {}, steps = 0, draftId = '5') {
   const draftData = JSON.stringify({ ...report, ...more })
   vi.spyOn($openApi.motorCommon, 'getDraftInfo').mockResolvedValue(ok({ draftId: 5, draftData }))
-  const { page, host } = await mount(QualityArticle, {}, { draftId: '5' })
+  const { page, host } = await mount(QualityArticle, {}, { draftId })
   await expect.poll(() => host.textContent).toContain('甲烈风')
   for (const title of ['反馈详情', '反馈凭证'].slice(0, steps)) {
     await tap('下一步')
@@ -128,13 +128,13 @@ test('a published report leaves the drafts and opens', async () => {
     .mockResolvedValue(ok({ qualityId: 9 }))
   const gone = vi.fn()
   on('pubDraftArticle', gone)
-  await openDraft({}, 2)
+  await openDraft({}, 2, '6')
   await tap('发布反馈')
   await expect.poll(() => topPage()!.route).toBe('pages/article-detail/quality')
   expect(topPage()!.query.id).toBe('9')
-  expect(gone).toHaveBeenCalledWith(4, '5')
+  expect(gone).toHaveBeenCalledWith(4, '6')
   const pictures = { imageUrlList: ['/a.jpg'], registerImage: '/a.jpg' }
-  const fresh = { qualityId: 0, type: 3, draftId: '5' }
+  const fresh = { qualityId: 0, type: 3, draftId: '6' }
   expect(push).toHaveBeenCalledExactlyOnceWith({ ...record, ...pictures, ...fresh })
 })
 

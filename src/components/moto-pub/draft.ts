@@ -30,6 +30,13 @@ export interface DraftOptions<State> {
   filled: () => boolean
 }
 
+type Send<Form, R> = (form: Form & { draftId: Id | null }) => Promise<Answer<R>>
+/**
+ * What has sent a draft, by the key that this had then. After a lost answer only that can find what
+ * has arrived, also when the rider opens the draft anew.
+ */
+const senders = new Map<string, Send<any, any>>()
+
 /** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
   { kind, tab, build, restore, filled }: DraftOptions<State>,
@@ -101,14 +108,24 @@ export function useDraft<State extends object>(
     const id = draftId()
     if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
-  async function publishNow<R>(post: (draftId: Id | null) => Promise<Answer<R>>) {
+  function senderOf<Form, R>(own: Send<Form, R>): Send<Form, R> {
+    const usedKey = [...senders.keys()].find((used) => presentKey(used) === key)
+    const send = usedKey ? senders.get(usedKey)! : own
+    if (usedKey) senders.delete(usedKey)
+    senders.set(key, send)
+    return send
+  }
+  async function publishNow<Form, R>(own: Send<Form, R>, form: Form) {
     keepChanges()
     state = 'publishing'
     const sentUnder = draftId()
+    const keyBefore = key
+    const send = senderOf(own)
     const release = withhold(() => key)
     try {
-      return await confirmed(post(sentUnder), () => {
+      return await confirmed(send({ ...form, draftId: sentUnder }), () => {
         state = 'ended'
+        senders.delete(keyBefore)
         forgetPublished(sentUnder)
       })
     } finally {
@@ -120,11 +137,12 @@ export function useDraft<State extends object>(
     }
   }
   /** Publishes under the draft's id and ends the draft. */
-  const publish: <R>(
-    post: (draftId: Id | null) => Promise<Answer<R>>,
+  const publish: <Form, R>(
+    send: Send<Form, R>,
+    form: Form,
     refusal?: string,
   ) => Promise<R | undefined> = useAction(
-    ({ ask }, post, refusal = '发布失败，请稍后再试') => ask(publishNow(post), refusal),
+    ({ ask }, send, form, refusal = '发布失败，请稍后再试') => ask(publishNow(send, form), refusal),
     { text: '发布中' },
   )
 

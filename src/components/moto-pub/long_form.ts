@@ -76,7 +76,7 @@ export function useLongForm(published: () => Row | undefined) {
   async function publish() {
     const reason = refusal()
     if (reason) return showToast(reason, { duration: 1000 })
-    const answer = await draft.publish((draftId) => send({ ...post(), draftId }))
+    const answer = await draft.publish(send, post())
     if (answer)
       void showPublished(page, 'pages/article-detail/circle-article-big', answer.articleId)
   }

@@ -73,15 +73,12 @@ export function useQuestionForm() {
     const fault = pictureFault(images)
     if (fault) return showToast(fault)
     if (!circle.circleName) return showToast('请选择圈子', { mask: true })
-    const answer = await draft.publish((draftId) =>
-      send({
-        circleId: circle.circleId!,
-        content,
-        imageUrlList: images.map(({ url }) => url!),
-        draftId,
-        ...(id && { issueId: id }),
-      }),
-    )
+    const answer = await draft.publish(send, {
+      circleId: circle.circleId!,
+      content,
+      imageUrlList: images.map(({ url }) => url!),
+      ...(id && { issueId: id }),
+    })
     if (!answer) return
     emit('questionsChanged')
     void showPublished(page, 'pages/article-detail/circle-issue', answer.issueId)

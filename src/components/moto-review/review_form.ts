@@ -183,16 +183,13 @@ export function useReviewForm() {
     const ownership = isOwner
       ? { isOwner: 1 as const, mileage, usageTime, price }
       : { isOwner: 0 as const }
-    const published = await draft.publish((draftId) =>
-      send({
-        motorId,
-        modelId,
-        reviewItemList: rating(),
-        draftId,
-        reviewId: reviewId || undefined,
-        ...ownership,
-      }),
-    )
+    const published = await draft.publish(send, {
+      motorId,
+      modelId,
+      reviewItemList: rating(),
+      reviewId: reviewId || undefined,
+      ...ownership,
+    })
     if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)
   }
 

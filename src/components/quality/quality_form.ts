@@ -162,7 +162,8 @@ export function useQualityForm() {
   async function publish() {
     record.registerImage = licence.value[0]!.url!
     const published = await draft.publish(
-      (draftId) => send({ ...record, imageUrlList: pictureUrls(), draftId }),
+      send,
+      { ...record, imageUrlList: pictureUrls() },
       '网络错误，请稍后再试',
     )
     if (published) void showPublished(page, 'pages/article-detail/quality', published.qualityId)

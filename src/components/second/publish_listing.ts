@@ -25,8 +25,12 @@ export function usePublishListing() {
         const stored = await readStored($api.setSecondDetailFromEdit({ secondId: id }))
         return (
           stored !== undefined &&
-          (['title', 'context', 'imageList', 'price', 'mileage'] as const).every(
+          (['title', 'context', 'imageList'] as const).every(
             (field) => String(stored[field] ?? '') === String(form[field] ?? ''),
+          ) &&
+          // Typed as 018800, stored as 18800.
+          (['price', 'mileage'] as const).every(
+            (field) => Number(stored[field] ?? 0) === Number(form[field] ?? 0),
           )
         )
       })
