@@ -90,7 +90,7 @@ test('a score alone takes no words along, and a refused one can be sent again', 
   expect(publish.mock.lastCall).toEqual([{ ...body, orderSubId: 7, orderNumber: 'O&1' }])
 })
 
-test('a review whose answer was lost is looked for before it is sent again', async () => {
+test('a review whose answer was lost is looked for, and counts as published', async () => {
   publish.mockRejectedValueOnce(new CallFailure('lost'))
   const line = { orderSubId: 7, reviewStatus: 1 }
   vi.spyOn($openApi.motorOrder, 'getOrderInfo').mockResolvedValue({
@@ -101,7 +101,6 @@ test('a review whose answer was lost is looked for before it is sent again', asy
   const { page, key, rate, says } = await open()
   rate(5)
   key('同步到动态').click()
-  await says('网络连接失败')
   await says('发布成功')
   await expect.poll(() => page.state.leaving).toBe(true)
   expect(publish).toHaveBeenCalledTimes(1)

@@ -46,12 +46,6 @@ export function useCart() {
     }),
   )
 
-  /** Shows what a call has done to lines; where its answer was lost, only a new cart tells that. */
-  const changed = <T>(call: Promise<Answer<T>>, show: (data: T) => void) =>
-    confirmed(call, show, (refusal) => {
-      if (!refusal?.code) void lines.getShopcarData()
-    })
-
   /** Takes lines out of the cart by `call`; answers whether the server has done it. */
   async function takeOut(
     { wait }: Steps,
@@ -62,7 +56,7 @@ export function useCart() {
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
     const taken = counts.settleFor(list, () => call(ids))
     const answer = await wait(
-      changed(taken, () => {
+      confirmed(taken, () => {
         lines.drop(list)
         const wasPriced = !list.every(isInvalid)
         if (wasPriced) void price.calculate()
@@ -120,7 +114,6 @@ export function useCart() {
     selectedGoods,
     price,
     counts,
-    changed,
     removeGoods,
     removeSelectedGoods,
     moveToMyFavor,

@@ -1,6 +1,6 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAction, type Steps } from '@/common/action'
+import { confirmed, useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -73,7 +73,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
       kept.storedQuantity = kept.quantity
       void price.calculate()
     }
-    await ask(cart.changed(sent, showChange))
+    await ask(confirmed(sent, showChange))
     showToast('选择成功', { icon: 'success' })
   }
 
