@@ -12,6 +12,7 @@ async function viewer(imgIndex: number, imgList: unknown = pictures) {
   )
   // A tap while it slides in would hit the ground.
   const place = () => page.locator('[data-route$="image-preview"]').boundingBox()
+  await still(place)
   await expect.poll(place).toMatchObject({ x: 0, y: 0 })
   return page
 }
@@ -79,6 +80,10 @@ test('a double tap and two fingers zoom; a zoomed picture is moved, not turned',
   const picture = front(page).locator('.cell:not([inert]) img')
   await picture.and(page.locator(':not(.hidden)')).waitFor()
   const doubleTapTo = async (scale: number) => {
+    await page.waitForFunction(
+      ([x, y]) => document.elementFromPoint(x, y) instanceof HTMLImageElement,
+      middle,
+    )
     await doubleTap(page, ...middle)
     await expect.poll(() => width(page)).toBeCloseTo(scale * 390)
   }
