@@ -56,9 +56,12 @@ test.each([
 })
 
 test.each([
-  ['as it was', '垭口', 0],
-  ['changed', '新垭口', 1],
-])('a point whose answer was lost is created once, %s', async (_, name, changes) => {
+  ['as it was', '垭口', 0, ok(null)],
+  ['changed', '新垭口', 1, ok(null)],
+  ['changed while it is reviewed', '新垭口', 1, { ...refused, message: '请勿重复提交' }],
+])('a point whose answer was lost is created once, %s', async (_, name, changes, answer) => {
+  vi.mocked(motorPoint.editPoint).mockResolvedValue(answer)
+  vi.spyOn(motorPoint, 'getEditPointStatus').mockResolvedValue(ok({ pointBaseStatus: 2 }))
   const create = vi
     .spyOn(motorPoint, 'pubPointBase')
     .mockRejectedValueOnce(new CallFailure('timeout'))
@@ -82,6 +85,7 @@ test.each([
     [{ ...filled, pointType: 1, pointClass: 0, imageUrlList: ['/a.jpg'] }],
   ])
   expect(stackRoutes()).toEqual(['pages/article-pub/point'])
+  if (answer.message) await says(answer.message)
 })
 
 test('the base of a point is sent only after its rider has seen what it was', async () => {
