@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
+import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
 import PointAlbum from '@/components/moto-point/detail/point-album.vue'
 import { remarkNodes, remarkText } from '@/components/moto-point/remark'
@@ -166,13 +167,21 @@ test('a check-in that was lost goes out from where the rider is by then', async 
   expect(signIn.mock.calls.map(([sent]) => sent)).toMatchObject([here, away])
 })
 
-test('a score whose answer was lost goes out once', async () => {
+test.each([
+  ['as it was', '这里有六个字', 1],
+  ['changed, in the place of the former', '这里有七个字了', 2],
+])('a score whose answer was lost stands once, %s', async (_, content, times) => {
   vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
   const scores = vi.spyOn(motorPoint, 'getMotoPointScoreList')
   scores.mockResolvedValue(ok({ dataList: [] }))
   const publish = vi
     .spyOn(motorPoint, 'setMotopubPointScore')
-    .mockRejectedValue(new CallFailure('timeout'))
+    .mockRejectedValueOnce(new CallFailure('timeout'))
+    .mockResolvedValue(ok({ articleId: 9 }))
+  const remove = vi.spyOn($motoApi, 'delArticle').mockImplementation(async () => {
+    scores.mockResolvedValue(ok({ dataList: [] }))
+    return ok(null)
+  })
   const score = await openScore()
   score.stars.value = 5
   score.form.content = '这里有六个字'
@@ -187,8 +196,10 @@ test('a score whose answer was lost goes out once', async () => {
     expandCircleArticle: { score: 10 },
   }
   scores.mockResolvedValue(ok({ dataList: [sent] }))
+  score.form.content = content
   await score.publish()
-  expect(publish).toHaveBeenCalledTimes(1)
+  expect(publish).toHaveBeenCalledTimes(times)
+  expect(remove).toHaveBeenCalledTimes(times - 1)
   await vi.waitFor(() => expect(topPage()!.query.id).toBe('9'))
 })
 

@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { mapped, useChoice } from '@/common/answer'
@@ -11,7 +12,7 @@ import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
-import type { Id } from '@/types/envelope'
+import type { Answer, Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
 import type { PointPlace, PointScore } from '@/types/point'
 import type { Position } from '@/types/place'
@@ -28,9 +29,9 @@ interface ScoreForm {
   imageUrlList: string[]
 }
 
-/** Sends a score of the point once. */
-const usePublishScore = (pointId: number) =>
-  sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
+/** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
+function usePublishScore(pointId: number) {
+  const send = sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
     send: motorPoint.setMotopubPointScore,
     // New ones come first.
     look: () =>
@@ -47,7 +48,18 @@ const usePublishScore = (pointId: number) =>
       )
       return found && { articleId: Number(found.id) }
     },
+    /** No call changes a score: the former one goes, and says so, before the new one is sent. */
+    async change({ articleId }) {
+      const answer = await $motoApi.delArticle(articleId, 'CIRCLE')
+      return { ...answer, code: answer.code === 200 ? 404 : answer.code } as Answer<never>
+    },
   })
+  return async (score: ScoreForm) => {
+    const answer = await send(score)
+    const isFormerGone = answer.code === 404
+    return isFormerGone ? send(score) : answer
+  }
+}
 
 /** Checks the rider in, as the page opens, at the point that it was opened for. */
 export function useCheckIn() {

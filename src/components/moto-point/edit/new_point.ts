@@ -2,17 +2,15 @@ import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import { useAction } from '@/common/action'
 import { allPages } from '@/common/all_pages'
-import { known } from '@/common/answer'
+import { known, mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { usePage } from '@/runtime'
 import type { MotorPointCard, PointBase } from '@/types/riding'
 
 const { motorPoint } = $openApi
 
-async function isInReview(pointId: number) {
-  const { data } = await motorPoint.getEditPointStatus({ pointId })
-  return data?.pointBaseStatus === 2
-}
+const readIsInReview = (pointId: number) =>
+  mapped(motorPoint.getEditPointStatus({ pointId }), (status) => status.pointBaseStatus === 2)
 
 /** Creates a point, and goes on with its other sections. */
 export function useNewPoint(build: () => PointBase | void) {
@@ -32,7 +30,7 @@ export function useNewPoint(build: () => PointBase | void) {
       const motorPointEditBaseReq = { ...base, pointId }
       const answer = await motorPoint.editPoint({ pointId, motorPointEditBaseReq })
       // While the server reviews what came before, it takes no change; the point is there all the same.
-      if (answer.code && answer.code !== 200 && (await isInReview(pointId))) {
+      if (answer.code && answer.code !== 200 && (await readIsInReview(pointId)).data) {
         showRefusal(answer, '正在审核中，无法编辑，请等待审核完毕')
         return known({ pointId })
       }
