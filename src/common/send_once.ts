@@ -12,6 +12,15 @@ interface SendOptions<Form, Sent, There> {
   change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
 }
 
+/** What lost answers leave open. A draft keeps it, so that it outlives the editor and the app. */
+export interface Tries<There = unknown> {
+  /** Forms, as texts, of which nobody knows whether they have arrived. */
+  unanswered: string[]
+  /** What stood there before the first of them. */
+  before?: There
+  save?: () => void
+}
+
 /**
  * Sends something new to one place, and not once more when only its answer was lost. It looks at the
  * place before it sends: what fits the form and stands there only afterwards has come from here.
@@ -20,39 +29,41 @@ interface SendOptions<Form, Sent, There> {
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
   const { send, look, find, change } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
-  /** Forms, as texts, of which nobody knows whether they have arrived. */
-  let unanswered: string[] = []
-  /** What stood there before the first of them. */
-  let before: There
+  let tries: Tries<There> = { unanswered: [] }
   /** Is on the server already. `text` is what it holds, unknown while a change is unanswered. */
   let arrived: { sent: Sent; text?: string } | undefined
   let running: { text: string; answer: Promise<Answer<Sent>> } | undefined
 
   async function lookNow() {
-    const early = unanswered.length ? undefined : await prepared
+    const early = tries.unanswered.length ? undefined : await prepared
     prepared = undefined
     return early?.code === 200 ? early : look()
   }
   /** Finds this very form, or an earlier one that can be changed to it. */
   async function findArrived(now: There, wanted: string) {
+    const { unanswered, before } = tries
     const same = unanswered.filter((text) => text === wanted)
     const others = change ? unanswered.toReversed() : []
     for (const text of [...same, ...others]) {
-      const sent = await find(now, before, JSON.parse(text))
+      const sent = await find(now, before!, JSON.parse(text))
       if (sent !== undefined) return { sent, text }
     }
   }
 
-  async function sendNew(text: string) {
-    unanswered.push(text)
-    const answer = await send(JSON.parse(text))
+  async function tryWith(text: string, call: () => Promise<Answer<Sent>>) {
+    tries.unanswered.push(text)
+    tries.save?.()
+    const answer = await call()
     // The client's own code 0 doesn't tell what the server has done.
-    if (answer.code) unanswered.pop()
+    if (answer.code) {
+      tries.unanswered.pop()
+      tries.save?.()
+    }
     return answer
   }
   async function changeArrived(former: { sent: Sent; text?: string }, text: string) {
     arrived = { sent: former.sent }
-    const answer = await change!(former.sent, JSON.parse(text), before)
+    const answer = await tryWith(text, () => change!(former.sent, JSON.parse(text), tries.before!))
     const isDeleted = answer.code === 404
     if (isDeleted) arrived = undefined
     else if (answer.code) arrived = former
@@ -65,8 +76,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       if (there.code !== 200) return there as Answer<never>
       arrived = await findArrived(there.data, text)
       if (!arrived) {
-        if (!unanswered.length) before = there.data
-        return sendNew(text)
+        if (!tries.unanswered.length) tries.before = there.data
+        return tryWith(text, () => send(JSON.parse(text)))
       }
     }
     return arrived.text === text ? known(arrived.sent) : changeArrived(arrived, text)
@@ -79,7 +90,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       arrived = { sent: earlierAnswer.data, text: earlier!.text }
     const answer = await publish(text)
     if (answer.code === 200) {
-      unanswered = []
+      tries.unanswered = []
       arrived = undefined
       // It may have been read before this one arrived.
       prepared = undefined
@@ -87,7 +98,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     return answer
   }
 
-  async function sendForm(form: Form): Promise<Answer<Sent>> {
+  async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
+    tries = kept
     const text = JSON.stringify(form)
     const now = { text, answer: publishAfter(running, text) }
     running = now

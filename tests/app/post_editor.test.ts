@@ -199,7 +199,7 @@ test('a post whose answer was lost is changed, not published again', async () =>
   expect(releaseList[1].title).not.toBe('第一次发布没有回音')
 })
 
-test('a post whose answer was lost is published once from the drafts too', async () => {
+test('a post whose answer was lost is published once, also after the app was closed', async () => {
   const page = await write()
   await addPictures(page, 1)
   await uploaded(page, 1)
@@ -208,6 +208,8 @@ test('a post whose answer was lost is published once from the drafts too', async
   await publish(page)
   await says(page, '发布失败')
   await page.goBack()
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
   await openRoute(page, 'pages/article-pub/draft')
   await front(page).getByText('没有回音就离开了').click()
   await expect.poll(() => text(page).inputValue()).toBe('没有回音就离开了')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findAdded, sendOnce } from '@/common/send_once'
+import { findAdded, sendOnce, type Tries } from '@/common/send_once'
 
 const ok = <T>(data: T) => ({ code: 200, message: '', data })
 
@@ -16,28 +16,38 @@ function server(lines: string[], { here = [] as string[], changes = true } = {})
     if (line !== 'good') throw new Error('lost')
     return ok(answer as T)
   }
-  const publish = sendOnce<string, number, typeof stored>({
-    send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
-    look: async () => ok([...stored]),
-    async find(now, before, text) {
-      const found = await findAdded(
-        now,
-        before,
-        ({ id }) => id,
-        (row) => row.text === text,
-      )
-      return found?.id
+  const newSender = () =>
+    sendOnce<string, number, typeof stored>({
+      send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
+      look: async () => ok([...stored]),
+      async find(now, before, text) {
+        const found = await findAdded(
+          now,
+          before,
+          ({ id }) => id,
+          (row) => row.text === text,
+        )
+        return found?.id
+      },
+      ...(changes && {
+        change: async (id: number, text: string) =>
+          through(() => {
+            stored[id]!.text = text
+            return id
+          }),
+      }),
+    })
+  let publish = newSender()
+  const tries: Tries<typeof stored> = { unanswered: [] }
+  return {
+    texts: () => stored.map(({ text }) => text),
+    send: (text: string) => publish(text, tries).catch(() => undefined),
+    /** Only what a draft keeps is left. */
+    restart() {
+      publish = newSender()
+      Object.assign(tries, JSON.parse(JSON.stringify(tries)))
     },
-    ...(changes && {
-      change: async (id: number, text: string) =>
-        through(() => {
-          stored[id]!.text = text
-          return id
-        }),
-    }),
-  })
-  const send = (text: string) => publish(text).catch(() => undefined)
-  return { texts: () => stored.map(({ text }) => text), send }
+  }
 }
 
 test.each([
@@ -64,6 +74,22 @@ test.each([
 ])('on a line %j the texts %j (%j) leave %j', async (lines, texts, options, left) => {
   const place = server(lines, options)
   for (const text of texts) await place.send(text)
+  expect(place.texts()).toEqual(left)
+})
+
+test.each([
+  [['answer lost'], ['a', 'a'], ['a']],
+  [['answer lost'], ['a', 'b'], ['b']],
+  [['answer lost', 'answer lost'], ['a', 'b', 'b'], ['b']],
+  [['answer lost', 'call lost'], ['a', 'b', 'b'], ['b']],
+  [['refused'], ['a', 'a'], ['a']],
+  [[], ['a', 'a'], ['a', 'a']],
+])('on a line %j, begun anew after each try, %j leave %j', async (lines, texts, left) => {
+  const place = server(lines)
+  for (const text of texts) {
+    await place.send(text)
+    place.restart()
+  }
   expect(place.texts()).toEqual(left)
 })
 

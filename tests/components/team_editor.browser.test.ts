@@ -71,7 +71,8 @@ test('without a position nothing is filled in, and the way back asks nothing', a
 test.each([
   ['as it was', '', 8, 1],
   ['changed', '看日落', 8, 2],
-])('a team whose answer was lost goes out once, %s', async (_, title, id, times) => {
+  ['also from the draft', '', 8, 1],
+])('a team whose answer was lost goes out once, %s', async (how, title, id, times) => {
   storage.set('team_cache', draft)
   const own = [
     { teamId: 7, title: '上周的日出', activityStatus: 1 },
@@ -86,14 +87,19 @@ test.each([
     .spyOn(motorTeam, 'pubTeam')
     .mockRejectedValueOnce(new CallFailure('timeout'))
     .mockImplementation(async ({ teamId = 9 }) => ok({ teamId }))
-  const { host } = await mount(TeamArticle)
-  await shown().toContain('您有正在编辑的草稿，是否使用')
-  await tap('确定')
-  await shown().toContain('北门加油站')
+  async function openDraft() {
+    const { host } = await mount(TeamArticle)
+    await shown().toContain('您有正在编辑的草稿，是否使用')
+    await tap('确定')
+    await expect.poll(() => host.textContent).toContain('北门加油站')
+    return host
+  }
+  const host = await openDraft()
 
   await tap('立即发布')
   await shown().toContain('网络连接失败')
-  expect(useTeamDraft().read()).toEqual(draft)
+  expect(useTeamDraft().read()).toMatchObject(draft)
+  if (how === 'also from the draft') await openDraft()
   if (title) {
     const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
     field.value = title

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { known } from '@/common/answer'
+import type { Tries } from '@/common/send_once'
 import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
@@ -30,12 +31,9 @@ export interface DraftOptions<State> {
   filled: () => boolean
 }
 
-type Send<Form, R> = (form: Form & { draftId: Id | null }) => Promise<Answer<R>>
-/**
- * What has sent a draft, by the key that this had then. After a lost answer only that can find what
- * has arrived, also when the rider opens the draft anew.
- */
-const senders = new Map<string, Send<any, any>>()
+type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
+/** What is being published, by the key that its draft had then. The rider may open this anew meanwhile. */
+const underWay = new Map<string, Promise<unknown>>()
 
 /** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
@@ -55,7 +53,9 @@ export function useDraft<State extends object>(
   let state: 'written' | 'publishing' | 'ended' = 'written'
 
   const isThisDraft = (id: Id) => String(id) === key
-  const currentText = () => JSON.stringify(build())
+  const tries: Tries = { unanswered: [], save: () => putOnPhone(currentText()) }
+  const currentText = () =>
+    JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
 
   const putOnPhone = (draftData: string) =>
     keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
@@ -71,8 +71,9 @@ export function useDraft<State extends object>(
   }
   watch(currentText, keepChanges)
 
-  function fillForm(stored: Partial<State>) {
-    restore(stored)
+  function fillForm({ tries: tried, ...stored }: Partial<State> & { tries?: Tries }) {
+    Object.assign(tries, tried ?? { unanswered: [] })
+    restore(stored as Partial<State>)
     keptText = currentText()
   }
 
@@ -108,24 +109,27 @@ export function useDraft<State extends object>(
     const id = draftId()
     if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
-  function senderOf<Form, R>(own: Send<Form, R>): Send<Form, R> {
-    const usedKey = [...senders.keys()].find((used) => presentKey(used) === key)
-    const send = usedKey ? senders.get(usedKey)! : own
-    if (usedKey) senders.delete(usedKey)
-    senders.set(key, send)
-    return send
+  /** What arrives of an earlier try can only be found once that has ended. */
+  async function sendAfterOthers<Answered>(send: () => Promise<Answered>) {
+    const keyNow = key
+    const earlier = [...underWay].find(([used]) => presentKey(used) === key)?.[1]
+    const answer = (earlier ?? Promise.resolve()).catch(() => {}).then(send)
+    underWay.set(keyNow, answer)
+    try {
+      return await answer
+    } finally {
+      if (underWay.get(keyNow) === answer) underWay.delete(keyNow)
+    }
   }
-  async function publishNow<Form, R>(own: Send<Form, R>, form: Form) {
+  async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
     keepChanges()
     state = 'publishing'
     const sentUnder = draftId()
-    const keyBefore = key
-    const send = senderOf(own)
     const release = withhold(() => key)
     try {
-      return await confirmed(send({ ...form, draftId: sentUnder }), () => {
+      const sent = sendAfterOthers(() => send({ ...form, draftId: sentUnder }, tries))
+      return await confirmed(sent, () => {
         state = 'ended'
-        senders.delete(keyBefore)
         forgetPublished(sentUnder)
       })
     } finally {

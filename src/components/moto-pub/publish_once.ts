@@ -1,7 +1,6 @@
 import { $api } from '@/api/api'
 import { mapped } from '@/common/answer'
-import { findAdded, readStored, sendOnce } from '@/common/send_once'
-import type { ReleaseCard } from '@/types/content'
+import { findAdded, readStored, sendOnce, type Tries } from '@/common/send_once'
 import type { Answer, Id } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
@@ -16,8 +15,6 @@ interface PublishOptions<Form, Key extends string, Stored> {
   isSame: (stored: Stored, form: Form) => boolean
 }
 
-const idOf = ({ id }: ReleaseCard) => id
-
 /** Publishes new content once, or the changes to what has an id: when an answer was lost, the next try finds what was published. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
   type,
@@ -27,19 +24,21 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   isSame,
 }: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
-  const sendNew = sendOnce<Form, Sent, ReleaseCard[]>({
+  const sendNew = sendOnce<Form, Sent, Id[]>({
     send,
     look: () =>
-      mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) => releaseList),
+      mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>
+        releaseList.map(({ id }) => id),
+      ),
     async find(now, before, form) {
-      const found = await findAdded(now, before, idOf, async ({ id }) => {
+      const found = await findAdded(now, before, String, async (id) => {
         const stored = await readStored(read(id))
         return stored !== undefined && isSame(stored, form)
       })
-      return found && ({ [key]: found.id } as Sent)
+      return found === undefined ? undefined : ({ [key]: found } as Sent)
     },
     change: (sent, form) => send({ ...form, ...sent }),
   })
-  return (form: Form) =>
-    (form as Partial<Record<string, unknown>>)[key] ? send(form) : sendNew(form)
+  return (form: Form, tries?: Tries<Id[]>) =>
+    (form as Partial<Record<string, unknown>>)[key] ? send(form) : sendNew(form, tries)
 }

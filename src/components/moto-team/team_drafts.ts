@@ -1,7 +1,6 @@
 import { storage } from '@/runtime'
 import { store } from '@/store'
 import type { Row } from '@/types/envelope'
-import type { TeamForm } from './team_form'
 
 /** The rider's draft of a new team; a guest's belongs to whoever logs in. */
 function newTeamDraft() {
@@ -17,8 +16,7 @@ function newTeamDraft() {
   }
   return {
     read: () => drafts()[riderId()] ?? drafts()[''],
-    write: (form: TeamForm) =>
-      storage.set('team_cache', { ...draftsOfOthers(), [riderId()]: form }),
+    write: (form: Row) => storage.set('team_cache', { ...draftsOfOthers(), [riderId()]: form }),
     remove: () => storage.set('team_cache', draftsOfOthers()),
   }
 }
@@ -27,7 +25,7 @@ function changesTo(id: string) {
   const edits = () => storage.get('team_edits') ?? {}
   return {
     read: () => edits()[id],
-    write: (form: TeamForm) => storage.set('team_edits', { ...edits(), [id]: form }),
+    write: (form: Row) => storage.set('team_edits', { ...edits(), [id]: form }),
     remove() {
       const { [id]: _, ...others } = edits()
       storage.set('team_edits', others)

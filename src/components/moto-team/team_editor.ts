@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
+import type { Tries } from '@/common/send_once'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
@@ -11,7 +12,7 @@ import type { Coordinates } from '@/platform/location'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
-import { defaultNotice, emptyForm, faultOf, isFilled, type TeamForm } from './team_form'
+import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
 
 const { motorTeam, location } = $openApi
 
@@ -54,12 +55,13 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
-  function keep() {
-    const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
-    draft.write({ ...form, teamImageList: pictures } as TeamForm)
-  }
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
+  const tries: Tries<number[]> = { unanswered: [], save: () => keepsChanges && keep() }
+  function keep() {
+    const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
+    draft.write({ ...form, teamImageList: pictures, tries })
+  }
   const written = () => {
     const { title, content, startTimeStamp, endLocation, teamImageList } = form
     return JSON.stringify([title, content, startTimeStamp, endLocation, teamImageList])
@@ -80,7 +82,9 @@ export function useTeamEditor() {
       draft.remove()
       return true
     }
-    Object.assign(form, stored, { teamImageList: restorePictures(stored.teamImageList) })
+    const { tries: tried, ...written } = stored
+    Object.assign(tries, tried)
+    Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
     const isPast = Number(form.startTimeStamp) < opened
     if (isPast) form.startTimeStamp = ''
     void meetHere()
@@ -158,10 +162,13 @@ export function useTeamEditor() {
 
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
-      const sent = confirmed(publish({ ...team, content, imageUrlList, ...position }), () => {
-        draft.remove()
-        if (id) emit('teamChanged', id)
-      })
+      const sent = confirmed(
+        publish({ ...team, content, imageUrlList, ...position }, tries),
+        () => {
+          draft.remove()
+          if (id) emit('teamChanged', id)
+        },
+      )
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)

@@ -1,27 +1,26 @@
 import { $api } from '@/api/api'
 import { known } from '@/common/answer'
-import { findAdded, readStored, sendOnce } from '@/common/send_once'
-import type { ReleaseCard } from '@/types/content'
-import type { Answer } from '@/types/envelope'
+import { findAdded, readStored, sendOnce, type Tries } from '@/common/send_once'
+import type { Answer, Id } from '@/types/envelope'
 import type { SecondForm, SecondKey } from '@/types/second'
 
-const idOf = ({ id }: ReleaseCard) => id
-
 /** The seller's newest listings: those under review, and those whose review is over. */
-async function newestListings(): Promise<Answer<ReleaseCard[]>> {
+async function newestListings(): Promise<Answer<Id[]>> {
   const ask = (status: number) => $api.getMySecondList({ page: 1, size: 20, status })
   const answers = await Promise.all([1, 2, 3].map(ask))
   const refusal = answers.find(({ code }) => code !== 200)
-  return refusal ? { ...refusal, data: [] } : known(answers.flatMap(({ data }) => data.releaseList))
+  return refusal
+    ? { ...refusal, data: [] }
+    : known(answers.flatMap(({ data }) => data.releaseList.map(({ id }) => id)))
 }
 
 /** Sends a new listing once, or the changes to one that has a number. */
 export function usePublishListing() {
-  const sendNew = sendOnce<SecondForm, SecondKey, ReleaseCard[]>({
+  const sendNew = sendOnce<SecondForm, SecondKey, Id[]>({
     send: $api.pushSecond,
     look: newestListings,
     async find(now, before, form) {
-      const found = await findAdded(now, before, idOf, async ({ id }) => {
+      const found = await findAdded(now, before, String, async (id) => {
         const stored = await readStored($api.setSecondDetailFromEdit({ secondId: id }))
         return (
           stored !== undefined &&
@@ -34,9 +33,10 @@ export function usePublishListing() {
           )
         )
       })
-      return found && { secondId: found.id }
+      return found === undefined ? undefined : { secondId: found }
     },
     change: ({ secondId }, form) => $api.pushSecond({ ...form, secondId }),
   })
-  return (form: SecondForm) => (form.secondId ? $api.pushSecond(form) : sendNew(form))
+  return (form: SecondForm, tries?: Tries<Id[]>) =>
+    form.secondId ? $api.pushSecond(form) : sendNew(form, tries)
 }
