@@ -1,24 +1,30 @@
 import type { Answer } from '@/types/envelope'
-import { known } from './answer'
+import { known, mapped } from './answer'
 
 /**
  * For what the server does once and refuses the second time: after a lost answer `isDone` asks whether
- * it has been done.
+ * it has been done. `isFormer` tells that this may have been with another first argument, before the
+ * rider has changed it.
  */
-export function doOnce<Args extends unknown[], T>(
-  act: (...args: Args) => Promise<Answer<T>>,
+export function doOnce<Args extends unknown[]>(
+  act: (...args: Args) => Promise<Answer<unknown>>,
   isDone: () => Promise<boolean>,
 ) {
-  let isUnsure = false
-  return async (...args: Args): Promise<Answer<T | undefined>> => {
-    if (isUnsure && (await isDone())) return known(undefined)
-    const wasUnsure = isUnsure
+  /** First arguments, as texts, of which nobody knows whether they have arrived. */
+  let unanswered: string[] = []
+
+  return async (...args: Args): Promise<Answer<{ isFormer: boolean }>> => {
+    const text = JSON.stringify(args[0])
+    const isChanged = () => unanswered.some((former) => former !== text)
+
+    if (unanswered.length && !isChanged() && (await isDone())) return known({ isFormer: false })
     const call = act(...args)
     const answer = await call.catch(() => undefined)
     // The client's own code 0 doesn't tell what the server has done.
-    isUnsure = !answer?.code
-    // A refusal may mean that the try before has arrived late.
-    const mayBeDone = isUnsure || (wasUnsure && answer?.code !== 200)
-    return mayBeDone && (await isDone()) ? known(undefined) : call
+    if (!answer?.code) unanswered.push(text)
+    else if (answer.code === 200) unanswered = []
+    // A refusal may mean that a try before has arrived.
+    if (unanswered.length && (await isDone())) return known({ isFormer: isChanged() })
+    return mapped(call, () => ({ isFormer: false }))
   }
 }

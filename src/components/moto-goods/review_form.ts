@@ -63,9 +63,11 @@ export function useReviewForm() {
       const fault = findFault()
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-      await ask(confirmed(publish(formToSend()), tell), '发布失败，请稍后再试')
+      const sent = confirmed(publish(formToSend()), tell)
+      const { isFormer } = await ask(sent, '发布失败，请稍后再试')
       askBeforeLeaving()
-      showToast('发布成功', { duration: 2000 })
+      const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'
+      showToast(text, { duration: 2000 })
       await wait(1000)
       page.close()
     },

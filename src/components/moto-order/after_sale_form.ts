@@ -63,6 +63,7 @@ export function useAfterSaleForm() {
     const line = order.subOrderList.find(({ orderSubId }) => orderSubId === lines[0]?.orderSubId)
     return line?.afterSaleStatus === 'CLOSED' ? undefined : line?.serviceNumber || undefined
   }
+  let isFormer = false
   const apply = sendOnce({
     send: motorOrder.applyAfterSales,
     look: () =>
@@ -70,8 +71,11 @@ export function useAfterSaleForm() {
         case: findCase(it),
       })),
     find: (now, before) => (now.case === before.case ? undefined : now.case),
-    // Goods have one open case, whatever the rider has changed since.
-    change: async (serviceNumber) => known(serviceNumber),
+    /** Goods have one open case, whatever the rider has changed since. */
+    async change(serviceNumber) {
+      isFormer = true
+      return known(serviceNumber)
+    },
   })
   const submit = useAction(async ({ ask, wait }) => {
     const fault = findFault()
@@ -93,7 +97,7 @@ export function useAfterSaleForm() {
     const serviceNumber = await ask(
       confirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
     )
-    showToast('提交成功')
+    showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
     await wait(200)
     if (serviceNumber)
       await page.replace('pages/moto-order/order-aftersale-detail', { serviceNumber })

@@ -121,7 +121,11 @@ export function useCertification() {
       businessRegister: type === 2 ? storedUrls(form.licenseImage)[0] : undefined,
       userCertId: form.userCertId,
     }
-    await ask(send[type](application))
+    const { isFormer } = await ask(send[type](application))
+    if (isFormer) {
+      showToast('已在审核中，以已提交的内容为准')
+      return answer.reload()
+    }
     showToast('提交成功', { icon: 'success' })
     form.userCertStatus = 2
     alreadyCertType.value = type
