@@ -94,11 +94,10 @@ const openSingleChat = useAction(async ({ wait }, toUserOpenId: string, secondId
   if (data) void openPage('pages/common/chat/single-chat', { conversationId: data, secondId })
 })
 
-function openServiceChat() {
+/** Customer service, which may be shown the goods or the order that a rider asks about. */
+function openServiceChat(about?: { goodsData: object } | { orderInfo: object }) {
   if (!store.isLogin) return startLogin()
-  void openPage('pages/common/chat/service-chat', {
-    conversationId: `C2C${settings.serviceAccount}`,
-  })
+  void openPage('pages/common/chat/service-chat', about)
 }
 
 /** True when the feature may go on; otherwise the permission's page opens. */

@@ -251,10 +251,14 @@ test.each([
 ])('goods handed over as %s stand ready to send', async (goodsData, key, sent) => {
   client.getMessageList.mockResolvedValue(page([text('您好')]))
   client.sendMessage.mockClear()
-  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Cservice', goodsData })
+  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Clin', goodsData })
   await vi.waitFor(() => expect(host.querySelector('textarea')).toBeTruthy())
   const offered = [...host.querySelectorAll('button')].find((one) => /发送/.test(one.textContent!))
   expect(offered?.textContent?.trim() ?? '').toBe(key)
+  // Whomever the link names.
+  expect(client.getMessageList.mock.lastCall![0].conversationID).toBe(
+    'C2C@customer_service_account',
+  )
   if (!offered) return
   offered.click()
   await vi.waitFor(() => expect(client.sendMessage).toHaveBeenCalledOnce())
@@ -268,7 +272,7 @@ test('a question that customer service offers is asked once while it is on its w
     content: { title: '菜单', items: [{ content: '物流？' }] },
   }
   client.getMessageList.mockResolvedValue(page([card(menu)]))
-  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Cservice' })
+  const { host } = await mount(ServiceChat)
   await expect.poll(() => host.querySelector('.menu button')).toBeTruthy()
   const question = host.querySelector<HTMLElement>('.menu button')!
   client.sendMessage.mockClear()

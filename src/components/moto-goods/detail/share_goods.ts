@@ -1,7 +1,5 @@
 import { moneyText } from '@/common/money'
 import { $openPage } from '@/common/open_page'
-import { openPage } from '@/runtime'
-import { settings } from '@/settings'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 
 export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle, isFavor: boolean) {
@@ -20,8 +18,4 @@ export function shareGoods({ skuList }: GoodsInfo, style: GoodsStyle, isFavor: b
 }
 
 /** Asks customer service about a style. */
-export const openGoodsService = (goodsData: GoodsStyle) =>
-  openPage('pages/common/chat/service-chat', {
-    conversationId: `C2C${settings.serviceAccount}`,
-    goodsData,
-  })
+export const openGoodsService = (goodsData: GoodsStyle) => $openPage.openServiceChat({ goodsData })
