@@ -61,8 +61,11 @@ export type Question = { answer: (value: any) => void } & Asked
 /** Open questions, by the id of the page that asked. */
 export const questions = shallowReactive(new Map<number, Question[]>())
 
-/** Asks on a page; `whenLeft` is the answer when the rider leaves the question or the page. */
-function ask<T>(question: Asked, whenLeft: T, page?: Page): Promise<T> {
+/**
+ * Asks on a page; `whenLeft` is the answer when the rider leaves the question or the page. `settled`
+ * may answer in his place.
+ */
+function ask<T>(question: Asked, whenLeft: T, page?: Page, settled?: Promise<T>): Promise<T> {
   const asker = page ?? topPage()
   if (!asker || asker.state.leaving) return Promise.resolve(whenLeft)
   return new Promise((resolve) => {
@@ -75,6 +78,7 @@ function ask<T>(question: Asked, whenLeft: T, page?: Page): Promise<T> {
     const entry: Question = { ...question, answer }
     const release = asker.onBack(() => answer(whenLeft), { layer: true })
     questions.set(asker.id, [...others(), entry])
+    void settled?.then(answer)
     void asker.gone.then(() => {
       questions.delete(asker.id)
       resolve(whenLeft)
@@ -84,10 +88,10 @@ function ask<T>(question: Asked, whenLeft: T, page?: Page): Promise<T> {
 
 /**
  * True when confirmed, false when declined, nothing when left by the back key. Stands on the page
- * in front, or on the one given.
+ * in front, or on the one given. `settled` may answer in the rider's place.
  */
-export const showModal = (modal: Modal, page?: Page) =>
-  ask<boolean | undefined>({ modal }, undefined, page)
+export const showModal = (modal: Modal, page?: Page, settled?: Promise<boolean>) =>
+  ask<boolean | undefined>({ modal }, undefined, page, settled)
 
 /** Index of the chosen entry from 0, -1 when left. */
 export const showActionSheet = (items: string[], about: Omit<Choice, 'items'> = {}, page?: Page) =>

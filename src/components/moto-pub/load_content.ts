@@ -1,16 +1,27 @@
-import { showLoading, showModal, type Page } from '@/runtime'
+import { on, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
+
+/** Whether the rider wants to try again. A guest who logs in does. */
+async function asksForRetry(editor: Page) {
+  let forget = () => {}
+  const login = new Promise<boolean>((resolve) => {
+    forget = on('login', () => resolve(true))
+  })
+  const question = { title: '内容加载失败', cancelText: '返回', confirmText: '重试' }
+  const answer = await showModal(question, editor, login)
+  forget()
+  return answer
+}
 
 /** Loads the content or draft that an editor opens with. After a failure the rider tries again or leaves. */
 export async function loadContent<R>(
   editor: Page,
   ask: () => Promise<Answer<R>>,
 ): Promise<R | undefined> {
-  const done = showLoading()
+  const done = editor.wait('加载中...')
   const answer = await ask().catch(() => undefined)
   done()
   if (answer?.code === 200) return answer.data
-  const question = { title: '内容加载失败', cancelText: '返回', confirmText: '重试' }
-  if (await showModal(question, editor)) return loadContent(editor, ask)
+  if (await asksForRetry(editor)) return loadContent(editor, ask)
   editor.close()
 }
