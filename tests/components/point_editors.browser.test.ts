@@ -145,6 +145,32 @@ test('chosen activities join the stored ones, also after a refused load', async 
   expect(motorPoint.editPoint).toHaveBeenCalledOnce()
 })
 
+test.each([
+  ['nothing', [], [], false],
+  ['a choice before the stored ones came', [3016], [], true],
+  ['a choice after them', [], [3016], true],
+])('who leaves a section after %s', async (_, early, late, isAsked) => {
+  let arrive!: () => void
+  vi.spyOn(choiceKinds.project, 'load').mockReturnValue(
+    new Promise((resolve) => {
+      arrive = () => resolve(ok({ motorPointProjectList: [1001] }))
+    }),
+  )
+  const close = vi.fn()
+  const { choices, toggle } = await use(() => useChoiceEditor(choiceKinds.project, 71, close))
+  early.forEach(toggle)
+  arrive()
+  await expect
+    .poll(() => choices.value.some(({ code, isChosen }) => code === 1001 && isChosen))
+    .toBe(true)
+  late.forEach(toggle)
+  goBack()
+  if (!isAsked) return expect.poll(stackRoutes).toEqual([])
+  await says('修改还没有提交')
+  document.querySelector<HTMLElement>('[role=alertdialog] .confirm')!.click()
+  await expect.poll(() => close.mock.calls.length).toBe(1)
+})
+
 const cardsOf = (host: HTMLElement) =>
   [...host.querySelectorAll<HTMLElement>('.cards button')].map((card) => ({
     text: card.querySelector('b')!.textContent,

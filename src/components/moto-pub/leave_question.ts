@@ -1,19 +1,25 @@
-import { showModal, usePage } from '@/runtime'
+import { onBack, showModal, usePage } from '@/runtime'
 
 /**
  * What is in no draft would be lost, so the rider is asked before he leaves changes behind.
  * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
- * holds now: as it opens, and once it is published.
+ * holds now: as it opens, and once it is published. `leave` closes a form that isn't the whole page.
  */
-export function useLeaveQuestion(build: () => object, content = '内容还没有发布，是否确认返回？') {
+export function useLeaveQuestion(
+  build: () => object,
+  content = '内容还没有发布，是否确认返回？',
+  leave?: () => void,
+) {
   const page = usePage()
   const write = () => JSON.stringify(build())
   let start: string | undefined
 
   async function ask() {
-    if (await showModal({ title: '提示', content })) page.close()
+    if (!(await showModal({ title: '提示', content }))) return
+    if (leave) leave()
+    else page.close()
   }
-  page.onBack(() => {
+  onBack(() => {
     if (start === undefined || write() === start) return false
     void ask()
     return true

@@ -25,7 +25,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
   }
   const form = reactive({ ...start })
   const images = reactive<PictureEntry[]>([])
-  if (!Number(pointId)) useLeaveQuestion(() => [form, images])()
+  const written = () => [form, images]
 
   function build(): PointBase | void {
     const { pointClass, locationReq, name, remark } = form
@@ -50,18 +50,20 @@ export function useBaseForm(pointId: Id, close: () => void) {
     images.unshift(...(imageUrlList ?? []).map(storedPicture))
   }
 
-  const submit =
-    Number(pointId) > 0
-      ? useSection({
-          pointId,
-          member: 'motorPointEditBaseReq',
-          load: () => $openApi.motorPoint.getEditPointBase({ pointId }),
-          take,
-          build,
-          replaces: 'seen',
-          close,
-        })
-      : useNewPoint(build)
+  const isNew = !Number(pointId)
+  if (isNew) useLeaveQuestion(written)()
+  const submit = isNew
+    ? useNewPoint(build)
+    : useSection({
+        pointId,
+        member: 'motorPointEditBaseReq',
+        load: () => $openApi.motorPoint.getEditPointBase({ pointId }),
+        take,
+        form: written,
+        build,
+        replaces: 'seen',
+        close,
+      })
 
   const choosePlace = useChoosePlace()
   return {

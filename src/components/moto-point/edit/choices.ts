@@ -54,13 +54,16 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
   /** Also codes that the table doesn't have: the point keeps them. */
   const chosen = reactive(new Set<number>())
 
+  const sortedCodes = () => [...chosen].toSorted((a, b) => a - b)
+
   const submit = useSection({
     pointId,
     member: kind.member,
     load: () => kind.load({ pointId }),
     take: (stored) => stored[list]?.forEach((code) => chosen.add(Number(code))),
+    form: sortedCodes,
     build() {
-      const codes = [...chosen].toSorted((a, b) => a - b)
+      const codes = sortedCodes()
       if (!codes.some((code) => table[code])) return showToast(kind.missing)
       return { [list]: codes }
     },

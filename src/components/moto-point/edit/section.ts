@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { emit, showToast } from '@/runtime'
 import type { Answer, Id, Row } from '@/types/envelope'
 
@@ -12,6 +13,8 @@ interface Section<Stored> {
   load: () => Promise<Answer<Stored>>
   /** Fills in what the point holds; the rider may have begun by then. */
   take: (stored: Stored) => void
+  /** What the rider can change. */
+  form: () => object
   /** What is sent. Tells the rider what is missing, and answers nothing then. */
   build: () => Row | void
   /**
@@ -24,13 +27,18 @@ interface Section<Stored> {
 
 /** One section of a point while a rider completes it; answers what its key does. */
 export function useSection<Stored>(section: Section<Stored>) {
-  const { pointId, replaces } = section
+  const { pointId, replaces, form, close } = section
 
+  const askBeforeLeaving = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
+  askBeforeLeaving()
+  const emptyForm = JSON.stringify(form())
   let isFilledIn = false
   function take(stored: Stored) {
     if (isFilledIn) return
     isFilledIn = true
+    const hasBegun = JSON.stringify(form()) !== emptyForm
     section.take(stored)
+    if (!hasBegun) askBeforeLeaving()
   }
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))
@@ -46,6 +54,6 @@ export function useSection<Stored>(section: Section<Stored>) {
     const sent = $openApi.motorPoint.editPoint(change)
     await ask(confirmed(sent, () => emit('pointEdited', pointId)))
     showToast('提交成功，正在审核中···')
-    section.close()
+    close()
   })
 }
