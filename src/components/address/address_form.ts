@@ -56,7 +56,7 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
 }
 
 /** Adds an address, and no second one when only the answer was lost. */
-export function useNewAddress() {
+function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
   return sendOnce<AddressForm, Id | null, AddressInfo[]>({
     send: (form) => motorAddress.addOrUpdateAddress(form),
@@ -80,14 +80,28 @@ export function useNewAddress() {
   })
 }
 
+/** Sends what one opening of a form holds; the next one may add another address. */
+export function addressSender() {
+  const add = addOnce()
+  let wasUsed = false
+  return {
+    /** The server may have something else since than the form was opened with. */
+    wasUsed: () => wasUsed,
+    /** Adds an address, or makes the changes to the one that has an id. */
+    send(address: AddressForm & { addressId?: number }, changes: Partial<AddressForm> = address) {
+      wasUsed = true
+      const { addressId } = address
+      return addressId ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(address)
+    },
+  }
+}
+
 /**
  * Stores what the rider has entered; `stored` hears of it also when he has left the form, `otherwise`
  * when the addresses on the server are uncertain.
  */
 export function useStoreAddress(stored: (address: AddressInfo) => void, otherwise: () => void) {
-  const add = useNewAddress()
-  /** The server may have something else than `before` since. */
-  let wasSent = false
+  const sender = addressSender()
 
   /** Answers false while something is wrong, and `before` itself where nothing was changed. */
   return async function store(
@@ -96,7 +110,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
     before?: AddressInfo,
     regionHint?: string,
   ) {
-    const changes = changesOf(form, wasSent ? undefined : before)
+    const changes = changesOf(form, sender.wasUsed() ? undefined : before)
     // The region's code is always among them.
     const isUnchanged = Object.keys(changes).length === 1
     if (before && isUnchanged) return before
@@ -107,8 +121,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
     }
     const entered = { ...form }
     const addressId = before?.addressId
-    wasSent = true
-    const sent = before ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(entered)
+    const sent = sender.send({ ...entered, addressId }, changes)
     const tell = (id: Id | null) =>
       stored({ ...before, ...entered, addressId: addressId ?? id } as AddressInfo)
     await ask(confirmed(sent, tell, otherwise))

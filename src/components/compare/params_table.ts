@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
 import { useAction } from '@/common/action'
-import { mapped, useChoice } from '@/common/answer'
+import { useChoice } from '@/common/answer'
 import { openFor, showToast } from '@/runtime'
 import type { ParamsVersion } from '@/types/compare'
 import { paramsSections } from './params_sections'
@@ -19,12 +19,10 @@ export function useParamsTable(
   ids: Ref<number[]>,
   { modelId, isPk }: { modelId: number; isPk: boolean },
 ) {
-  const answer = useChoice((query: ParamsQuery, saleStatus?: number) =>
-    mapped($api.getMotorParams(query), (found) => ({ ...found, saleStatus })),
-  )
+  const answer = useChoice((query: ParamsQuery, _saleStatus?: number) => $api.getMotorParams(query))
   const table = answer.data
   const saleStatusList = shallowRef<number[]>([])
-  const currentSelectStatus = computed(() => table.value?.saleStatus ?? saleStatusList.value[0])
+  const currentSelectStatus = computed(() => answer.choice.value?.[1] ?? saleStatusList.value[0])
   const showNotRepeat = shallowRef(false)
 
   const motorParamsList = computed(() => table.value?.motorParamsList ?? [])
