@@ -160,8 +160,8 @@ export interface Events {
   pubCourseChooseImage: [{ url: string }[]]
   /** The rider has checked in at that point. */
   POINT_SIGN_STATUS: [status: 1, pointId: number]
-  /** The rider has scored that point. */
-  pointScored: [pointId: number]
+  /** The rider has scored that point, or may have checked in there. */
+  pointVisited: [pointId: number]
   /** The rider has sent in a section of that point. */
   pointEdited: [pointId: Id]
 }

@@ -78,6 +78,12 @@ export interface PointScore extends ContentCard {
   expandCircleArticle?: PostPart & { score?: number }
 }
 
+export interface CheckIn {
+  /** 1 recorded, 3 refused. */
+  status: number
+  message: string
+}
+
 export interface PointSignIn extends Author {
   signInTime?: string
   time?: string

@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, says, stack } from './phone'
+import { front, logIn, loseAnswer, openRoute, phone, says, stack } from './phone'
 
 const standing = {
   permissions: ['geolocation'],
@@ -49,6 +49,32 @@ test('a rider finds a point, checks in there, and his score stands on it', async
   await tap(/查看评价/)
   const first = front(page).locator('.rows .row').first()
   await expect.poll(() => first.textContent()).toMatch(/7\.0分\s*路很好/)
+})
+
+test('a check-in stands once the server has it, whatever became of the answer', async () => {
+  const page = await phone('', standing)
+  await logIn(page)
+  const { tap, reads } = hands(page)
+  await openRoute(page, 'pages/article-detail/point-detail?id=79')
+  await loseAnswer(page, 'point/setPointSignIn')
+  await tap('去打卡')
+  await reads('打卡失败')
+  await page.goBack()
+  await reads('已打卡')
+
+  // He rides on, and something else fails there.
+  await openRoute(page, 'pages/article-detail/point-detail?id=80')
+  await tap('去打卡')
+  await reads('打卡成功')
+  await page.context().setGeolocation({ latitude: 31, longitude: 121 })
+  await loseAnswer(page, 'point/pubPointScore')
+  const stars = front(page).locator('.stars')
+  await stars.tap()
+  await front(page).locator('textarea').fill('路很好，风很大，下次再来')
+  await addPicture(page)
+  await tap('发布')
+  await says(page, '发布失败')
+  await reads('打卡成功')
 })
 
 test('a rider creates one point, whatever the line does, and goes on with its sections', async () => {

@@ -3,6 +3,7 @@ import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { AlbumPhoto } from '@/types/media'
 import type { Position } from '@/types/place'
 import type {
+  CheckIn,
   MotorPointDetail,
   PointBody,
   PointBuild,
@@ -32,7 +33,7 @@ export const motorPoint = {
   getPointList2City: get('point/getPointList2City', 'optional'),
   getLinkPointList: get('point/getLinkPointList', 'optional'),
   getMotorPointDetail: getSigned<PointQuery, MotorPointDetail>('point/pointDetailV3'),
-  setMotorPointSignIn: postQuery<PointQuery, SignIn>('point/setPointSignIn'),
+  setMotorPointSignIn: postQuery<PointQuery, CheckIn>('point/setPointSignIn'),
   getMarkers: post<PageQuery<Row>, Paged<Marker>>('point/getMarkers'),
   getPointList: post<PageQuery<Row>, Points>('point/pointList'),
   pubPointBase: post<PointBase, { pointId: number }>('point/pubPointBase'),
@@ -77,12 +78,6 @@ type DatedRank = Paged<RankedRider, { updateTimeStr: string }>
 type Projects = { motorPointProjectList: number[] }
 type Facilities = { motorPointFacilityList: number[] }
 type Services = { motorPointServiceList: number[] }
-
-interface SignIn {
-  /** 1 recorded, 3 refused. */
-  status: number
-  message: string
-}
 
 interface Marker {
   pid: number

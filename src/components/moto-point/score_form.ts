@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
-import { mapped, useChoice } from '@/common/answer'
+import { known, mapped, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
@@ -14,7 +14,7 @@ import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
-import type { PointPlace, PointScore } from '@/types/point'
+import type { CheckIn, PointPlace, PointScore } from '@/types/point'
 import type { Position } from '@/types/place'
 
 const { motorPoint } = $openApi
@@ -67,15 +67,22 @@ export function useCheckIn() {
   const pointId = Number(query.pointId)
   const { longitude, latitude } = readJson<Partial<Position>>(query.pointLocation) ?? {}
   let isRepeated = false
+  let done: CheckIn | undefined
 
   const checkIn = useChoice(async (opened: Position) => {
+    if (done) return known(done)
     // By the time the line is back he may have ridden on.
     const here = isRepeated ? await findPosition() : opened
     isRepeated = true
     if (!here) throw new Error('no position')
-    return confirmed(motorPoint.setMotorPointSignIn({ pointId, ...here }), ({ status }) => {
-      if (status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
-    })
+    return confirmed(
+      motorPoint.setMotorPointSignIn({ pointId, ...here }),
+      (answer) => {
+        if (answer.status !== 3) done = answer
+        if (answer.status === 1) emit('POINT_SIGN_STATUS', 1, pointId)
+      },
+      () => emit('pointVisited', pointId),
+    )
   })
   const isCheckInWanted = query.ponitIsShow === 'true'
   if (isCheckInWanted && longitude !== undefined && latitude !== undefined)
@@ -111,7 +118,7 @@ export function useScoreForm() {
         ...form,
         imageUrlList: pictures.map(({ url }) => url!),
       }
-      const sent = confirmed(send(score), () => emit('pointScored', pointId))
+      const sent = confirmed(send(score), () => emit('pointVisited', pointId))
       const { articleId } = await ask(sent, '发布失败')
       await showPublished(page, 'pages/article-detail/circle-article', articleId)
     },

@@ -40,7 +40,7 @@ export function usePointPage() {
     return motorPoint.getMotorPointDetail(fromHere())
   })
   onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
-  on('pointScored', (id) => {
+  on('pointVisited', (id) => {
     if (id === pointId) void content.reload()
   })
 
