@@ -6,6 +6,7 @@ import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
 import { isMobile } from '@/components/address/address_form'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
@@ -31,6 +32,10 @@ export function useAfterSaleForm() {
       afterSaleImages: [] as PictureEntry[],
     }),
   }))
+
+  const written = () => goodsList.map(({ form }) => [form.afterSaleDesc, form.afterSaleImages])
+  const askBeforeLeaving = useLeaveQuestion(written, '申请还没有提交，是否确认返回？')
+  askBeforeLeaving()
 
   const buyer = readJson<AfterSaleContact>(page.query.userInfo)
   const userInfo = reactive({
@@ -97,6 +102,7 @@ export function useAfterSaleForm() {
     const serviceNumber = await ask(
       confirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
     )
+    askBeforeLeaving()
     showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
     await wait(200)
     if (serviceNumber)
