@@ -2,6 +2,7 @@ import { $api } from '@/api/api'
 import { confirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
+import { emit } from '@/runtime'
 import { store } from '@/store'
 import type { CommentForm, CommentItem, StoredComment } from '@/types/content'
 
@@ -39,6 +40,8 @@ const sendTo = (place: Place, tell: Tell) =>
       const { userLevel: userlevel = 0, motorCert } = author
       const stored = { commentId, province, userlevel, motorCert }
       tell(form, stored)
+      // The screen may have been renewed since, and have counted it already.
+      emit('answerLost')
       return stored
     },
   })
