@@ -25,8 +25,14 @@ export interface MarkState {
   count?: number
 }
 
-/** `at` tells which came later, a change or a record. */
-const changes = shallowReactive(new Map<string, { state: MarkState; at: number }>())
+interface Change {
+  state: MarkState
+  /** Tells which came later, a change or a record. */
+  at: number
+  /** The answer to a later one was lost: the next record tells what is true. */
+  isInDoubt?: boolean
+}
+const changes = shallowReactive(new Map<string, Change>())
 /** Counts the changes. Not reactive: a record keeps the time at which it came. */
 let clock = 0
 
@@ -56,7 +62,7 @@ export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>)
     const change = changes.get(key)
     if (!change) return state
     // Only the rider sets a mark: a record that came later and disagrees is an old one all the same.
-    const isUpToDate = at >= change.at && state.on === change.state.on
+    const isUpToDate = at >= change.at && (change.isInDoubt || state.on === change.state.on)
     if (isUpToDate) return state
     if (change.state.count !== undefined || state.count === undefined) return change.state as S
     // A pop-up that knows no number has changed it: the record's number goes up or down by the rider.
@@ -84,7 +90,11 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   if (isSecondTap() || underWay.has(key)) return
   underWay.add(key)
   try {
-    await showBusy(call()).catch(tellLoss)
+    await showBusy(call())
+  } catch (error) {
+    const change = changes.get(key)
+    if (change) changes.set(key, { ...change, at: ++clock, isInDoubt: true })
+    tellLoss(error)
   } finally {
     underWay.delete(key)
   }

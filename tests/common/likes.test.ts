@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { CallFailure } from '@/api/client'
+import { changeMark } from '@/common/marks'
 import { useFavor } from '@/common/user_operate/favor'
 import { useLike } from '@/common/user_operate/like'
 import { emit } from '@/runtime'
@@ -76,6 +78,19 @@ test('a newer record counts more than the change before it, an old one less', as
   expect(refreshed.favorCount.value).toBe(9)
   const drawnAgain = useFavor(() => ({ ...circle, isFavor: false, favorCount: 2 }))
   expect([drawnAgain.isFavor.value, drawnAgain.favorCount.value]).toEqual([true, 3])
+})
+
+test('after a change whose answer was lost the next record tells what is true', async () => {
+  const before = useFavor(() => ({ ...circle, isFavor: false }))
+  before.favor()
+  await settle()
+  const lost = async () => {
+    throw new CallFailure('lost')
+  }
+  await changeMark('favor', 'CIRCLE', 7, lost).catch(() => {})
+  expect(before.isFavor.value).toBe(true)
+  const reloaded = useFavor(() => ({ ...circle, isFavor: false }))
+  expect(reloaded.isFavor.value).toBe(false)
 })
 
 test('a pop-up that knows no number changes that of the others by one', async () => {
