@@ -241,6 +241,24 @@ test('the sheet offers what an order supports, and starts anew for the next one'
   await expect.poll(rows).toEqual(['支付宝 *', '微信支付'])
 })
 
+test('an order that was closed elsewhere is offered for payment no longer', async () => {
+  let sheet: any
+  await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
+  prepare.mockResolvedValue(refused)
+  status.mockResolvedValue(ok(false))
+  vi.spyOn(orders, 'getOrderInfo').mockResolvedValueOnce(ok({ status: 5 }))
+  const learnt = vi.fn()
+  const off = on('ORDER_LIST_STATE', learnt)
+  sheet.isPopupVisible = true
+  sheet.setData({ orderNumber: order.orderNumber, orderStatus: 1, totalPrice: 8 })
+  const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
+  await expect.poll(key).toBeTruthy()
+  key()!.click()
+  await expect.poll(() => learnt.mock.calls).toEqual([[order.orderNumber, 5]])
+  expect(sheet.isPopupVisible).toBe(false)
+  off()
+})
+
 test.each([
   [1, ''],
   [2, 'true'],
