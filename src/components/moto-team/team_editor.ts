@@ -63,8 +63,9 @@ export function useTeamEditor() {
     draft.write({ ...form, teamImageList: pictures, tries })
   }
   const written = () => {
-    const { title, content, startTimeStamp, endLocation, teamImageList } = form
-    return JSON.stringify([title, content, startTimeStamp, endLocation, teamImageList])
+    // Without a choice the ride begins where the rider is.
+    const { startLocation, startLocationName: _, ...chosen } = form
+    return JSON.stringify([chosen, startLocation.poiId])
   }
   // The app may end before the rider leaves the page.
   watch(written, () => {

@@ -12,8 +12,11 @@ import type { Profile } from '@/types/user'
 const toggled = <T>(list: T[], item: T) =>
   list.includes(item) ? list.filter((other) => other !== item) : [...list, item]
 
-/** What a newcomer tells of himself; null is what nobody has filled in yet. */
-export function useProfileForm() {
+/**
+ * What a newcomer tells of himself; null is what nobody has filled in yet. `agrees` is called whenever
+ * the server holds the same as the form.
+ */
+export function useProfileForm(agrees = () => {}) {
   const user = reactive<Profile>({
     nickName: null,
     avatarUrl: null,
@@ -37,6 +40,7 @@ export function useProfileForm() {
     user.birthdayStr ??= data!.birthdayStr || null
     user.remark ??= data!.remark || null
     interests.value ??= data!.interestList ?? []
+    agrees()
   })
   const offered = useChoice(() => $api.getCircleListV2({ page: 1, size: 30, select: 'INIT_INFO' }))
   watch(offered.data, (data) => {
@@ -65,7 +69,10 @@ export function useProfileForm() {
       interestList: interests.value,
       circleList: circles.value.length ? circleList.value : undefined,
     })
-    const stored = confirmed(call, () => updateUserInfo(sent))
+    const stored = confirmed(call, () => {
+      updateUserInfo(sent)
+      agrees()
+    })
     await ask(changesOwnRecord(stored), '提交失败')
   }
 
