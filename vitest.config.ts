@@ -50,8 +50,6 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
-            // Until five whole runs in a row have passed without it, two of them on two cores.
-            retry: 1,
             maxWorkers: Math.min(6, availableParallelism()),
           },
         },
