@@ -86,3 +86,13 @@ export async function confirmed<T>(
   else otherwise?.(answer)
   return answer
 }
+
+/** Like `confirmed`, for a deletion: what is gone already went with a try whose answer was lost. */
+export async function deleted(call: Promise<Answer<unknown>>, tell: () => void) {
+  const answer = await call
+  const isGone = answer.code === 404
+  const done = await confirmed(Promise.resolve(isGone ? { ...answer, code: 200 } : answer), tell)
+  // The screen may have been renewed since, and know it already.
+  if (isGone) emit('answerLost')
+  return done
+}

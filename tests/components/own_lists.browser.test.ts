@@ -126,7 +126,8 @@ test('what a missing login kept back comes after it, the tabs as well as their r
   await vi.waitFor(() => expect(host.querySelectorAll('article')).toHaveLength(2))
 })
 
-test('a deleted item is told to every list, a kept one is not', async () => {
+// 404: an earlier try, whose answer was lost, has deleted it.
+test.each([200, 404])('an item whose deletion is answered %s leaves every list', async (code) => {
   const call = vi.spyOn($api, 'delReview').mockResolvedValueOnce({ code: 500 } as any)
   const { host } = await mount(CardRelease, { data: { id: 5, type: 'REVIEW', status: 1 } })
   const gone: unknown[] = []
@@ -135,7 +136,7 @@ test('a deleted item is told to every list, a kept one is not', async () => {
   await agree()
   await vi.waitFor(() => expect(document.body.textContent).toContain('删除失败'))
   expect(gone).toEqual([])
-  call.mockResolvedValueOnce(ok())
+  call.mockResolvedValueOnce({ code } as any)
   tap(host, '删除')
   await agree()
   await vi.waitFor(() => expect(gone).toEqual([[5, 'REVIEW']]))

@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import type { SentComment } from '@/catalogue'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { confirmed, deleted, type Steps, useAction } from '@/common/action'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
@@ -138,7 +138,7 @@ export function useComments(
 
   async function remove({ ask }: Steps, comment: CommentItem, root: RootComment) {
     const { commentId } = comment
-    const removal = confirmed($api.removeComment({ commentId }), () => {
+    const removal = deleted($api.removeComment({ commentId }), () => {
       if (comment === root) list()?.remove([commentId])
       else root.replyCommentList = root.replyCommentList.filter((reply) => reply !== comment)
       total.value--

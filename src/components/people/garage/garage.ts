@@ -1,5 +1,5 @@
 import { $api } from '@/api/api'
-import { confirmed, useAction } from '@/common/action'
+import { confirmed, deleted, useAction } from '@/common/action'
 import { garageChanged } from '@/common/garage'
 import { showModal } from '@/runtime'
 import type { MotorCertInfo } from '@/types/user'
@@ -22,7 +22,7 @@ export function useGarageKeys() {
     if (!(await showModal({ title: '提示', content: '你确定要删除吗?' }))) return
     const isOther = (vehicle: MotorCertInfo) => vehicle.motorCertId !== motorCertId
     const call = $api.deleteMotorCert({ motorCertId })
-    await ask(confirmed(call, () => garageChanged((garage) => garage.filter(isOther))))
+    await ask(deleted(call, () => garageChanged((garage) => garage.filter(isOther))))
   })
   return { makeMain, remove }
 }
