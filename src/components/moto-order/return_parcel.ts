@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { EXPRESS_COMPANY } from '@/common/tables/shop'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { hideKeyboard } from '@/platform/keyboard'
 import { emit, openFor, showToast, usePage } from '@/runtime'
 import type { ExpressCompany, UserExpress } from '@/types/after_sale'
@@ -19,6 +20,11 @@ export function useReturnParcel() {
     EXPRESS_COMPANY.find(({ cpCode }) => cpCode === sent?.companyCode),
   )
   const isChange = ref(false)
+  const askBeforeLeaving = useLeaveQuestion(
+    () => [trackingNumber.value, expressCompanyData.value?.cpCode],
+    '物流信息还没有提交，是否确认返回？',
+  )
+  askBeforeLeaving()
 
   function onType() {
     isChange.value = true
@@ -55,6 +61,7 @@ export function useReturnParcel() {
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
     const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
     await ask(confirmed(sent, tell, tell))
+    askBeforeLeaving()
     showToast('提交成功')
     await wait(500)
     page.close()

@@ -4,6 +4,7 @@ import { $openApi } from '@/api/open_api'
 import type { ChosenModel } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
+import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
@@ -22,6 +23,12 @@ export function useOwnerForm() {
   const vinNumber = ref('')
   const showAddLicence = ref(false)
 
+  const askBeforeLeaving = useLeaveQuestion(
+    () => [modelInfo.value?.modelId, registerImage.value, plate.value, vinNumber.value],
+    '车辆信息还没有提交，是否确认返回？',
+  )
+  askBeforeLeaving()
+
   const storedVehicle = useChoice(() => $api.getEditMotorCert({ motorCertId }))
   /** A form that isn't filled yet would overwrite the vehicle. */
   const isReady = ref(!motorCertId)
@@ -34,6 +41,7 @@ export function useOwnerForm() {
       vinNumber.value = modelVin ?? ''
       if (url) registerImage.value = [{ url, status: 'success', message: '' }]
       isReady.value = true
+      askBeforeLeaving()
     },
     { once: true },
   )
@@ -78,6 +86,7 @@ export function useOwnerForm() {
         }),
       )
       motorCertId = saved.motorCertId
+      askBeforeLeaving()
       // The notice stays long enough to be read.
       await wait(1000)
       if (photo) page.close()
