@@ -1,6 +1,6 @@
 import type { PageRoute } from './routes'
 import type { ExpressCompany, ReturnParcel } from './types/after_sale'
-import type { ImMessage } from './types/chat'
+import type { ChatDraft, ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
@@ -204,6 +204,8 @@ export interface Stored {
   HISTORY_SELECT_CITY_SERVICE: CityInfo
 
   // Contents, circles and people
+  /** By rider and conversation. */
+  chatDrafts: Record<string, ChatDraft>
   /**
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
    * out in a first save that nobody has answered yet.

@@ -89,3 +89,10 @@ export interface MatchCard {
   sameList?: string[] | null
   authorMotorCertInfo?: { brandName: string; modelName: string } | null
 }
+
+/** What a rider has typed in a chat and not sent. */
+export interface ChatDraft {
+  text: string
+  /** The texts with which it begins: those that failed, in the order in which they were sent. */
+  returned: { ID?: string; words: string }[]
+}

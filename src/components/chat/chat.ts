@@ -15,9 +15,9 @@ import {
 } from '@/common/tim'
 import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
-import { showToast } from '@/runtime'
+import { showToast, storage } from '@/runtime'
 import { store } from '@/store'
-import type { CustomPayload, ImConversation, ImMessage } from '@/types/chat'
+import type { ChatDraft, CustomPayload, ImConversation, ImMessage } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
 
@@ -36,13 +36,12 @@ interface Opened {
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
-interface Draft {
-  text: string
-  /** The texts with which it begins: those that failed, in the order in which they were sent. */
-  returned: { ID?: string; words: string }[]
-}
 /** What riders have typed and not sent, by rider and conversation. */
-const drafts = reactive<Record<string, Draft>>({})
+const drafts = reactive(storage.get('chatDrafts') ?? {})
+watch(drafts, () => {
+  const written = Object.entries(drafts).filter(([, { text }]) => text)
+  storage.set('chatDrafts', Object.fromEntries(written))
+})
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
 
@@ -94,14 +93,14 @@ export function useChat(conversationID: string) {
   const draft = drafts[key]
   const givenBack = () => joined(...draft.returned.map(({ words }) => words))
   /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
-  function setReturned(change: (returned: Draft['returned']) => Draft['returned']) {
+  function setReturned(change: (returned: ChatDraft['returned']) => ChatDraft['returned']) {
     // He may have sent or changed the earlier ones.
     if (!draft.text.startsWith(givenBack())) draft.returned = []
     const typedSince = draft.text.slice(givenBack().length).trimStart()
     draft.returned = change(draft.returned)
     draft.text = joined(givenBack(), typedSince)
   }
-  const giveBack = (failed: Draft['returned'][number]) =>
+  const giveBack = (failed: ChatDraft['returned'][number]) =>
     setReturned((returned) => [...returned, failed])
   // One that has gone out all the same is seen there, and not to be sent again.
   watch(list, () => {
