@@ -170,6 +170,13 @@ test('only what a photo shows replaces what was typed, and only while it is ther
   answer(ok({ modelVin: 'OLD', registerNumber: '浙A5H268' }))
   await late
   expect([form.plate.value, form.vinNumber.value]).toEqual(['浙AD60718', 'TYPED'])
+
+  read.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
+  const slow = form.recognise()
+  form.vinNumber.value = 'MEANWHILE'
+  answer(ok({ modelVin: 'READ', registerNumber: '浙A5H268' }))
+  await slow
+  expect([form.plate.value, form.vinNumber.value]).toEqual(['浙A5H268', 'MEANWHILE'])
 })
 
 test('a vehicle that could not be loaded is asked for again before it can be changed', async () => {

@@ -63,7 +63,9 @@ export function useReviewForm() {
       const fault = findFault()
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-      const sent = confirmed(publish(formToSend()), tell)
+      // A refusal may mean that he has reviewed it on another phone.
+      const tellIfDone = async () => (await hasReview()) && tell()
+      const sent = confirmed(publish(formToSend()), tell, tellIfDone)
       const { isFormer } = await ask(sent, '发布失败，请稍后再试')
       askBeforeLeaving()
       const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'

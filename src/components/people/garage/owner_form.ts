@@ -50,17 +50,19 @@ export function useOwnerForm() {
   const licence = useChoice((imageUrl: string) =>
     $openApi.common.getDrivingLicenseOcr({ imageUrl }),
   )
-  /** Reads the photo of the licence; what it doesn't show stays as it was typed. */
+  /** Reads the photo of the licence. What it doesn't show stays, and what is typed meanwhile. */
   async function recognise() {
     const [photo] = registerImage.value
     if (!photo) return
+    const [vinBefore, plateBefore] = [vinNumber.value, plate.value]
     const isRead = photo.status === 'success' && (await licence.load(photo.url!))
     const isRemoved = registerImage.value[0] !== photo
     if (isRemoved) return
     if (!isRead) return showToast('行驶证识别异常', { duration: 2000 })
     const { modelVin, registerNumber } = licence.data.value!
-    vinNumber.value = tidyFrameNumber(modelVin ?? '') || vinNumber.value
-    plate.value = registerNumber || plate.value
+    if (vinNumber.value === vinBefore)
+      vinNumber.value = tidyFrameNumber(modelVin ?? '') || vinBefore
+    if (plate.value === plateBefore) plate.value = registerNumber || plateBefore
   }
 
   function fault() {
