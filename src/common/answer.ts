@@ -3,7 +3,7 @@ import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { retryLost, useSecondChance } from './second_chance'
 
-/** lost: no answer came; refused: an answer without data; gone: what was asked for exists no more. */
+/** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
 
 /** What a part of a page shows, and `<moto-answer :of>` draws. */
@@ -52,7 +52,7 @@ export function useChoice<Choice extends unknown[], T>(
 
   async function take(asked: Choice) {
     const thisCall = ++newestCall
-    const wasLost = missing === 'lost'
+    const missingBefore = missing
     newestChoice = asked
     missing = undefined
     isLoading.value = true
@@ -69,10 +69,10 @@ export function useChoice<Choice extends unknown[], T>(
     else if (asked !== choice.value) {
       // What stood stays, and stays chosen; nothing else on the screen would tell him so.
       newestChoice = choice.value
-      missing = undefined
+      missing = missingBefore
       showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     }
-    if (wasLost && failure !== 'lost') retryLost()
+    if (missingBefore === 'lost' && failure !== 'lost') retryLost()
     return !failure
   }
   const load = (...asked: Choice) => take(asked)

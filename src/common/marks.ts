@@ -1,6 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { tellLoss } from '@/api/refusal'
-import { fingerTap, on, showBusy, type Tap } from '@/runtime'
+import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
@@ -29,7 +29,7 @@ interface Change {
   state: MarkState
   /** Tells which came later, a change or a record. */
   at: number
-  /** The answer to a later one was lost: the next record tells what is true. */
+  /** An answer was lost since: the next record tells what is true. */
   isInDoubt?: boolean
 }
 const changes = shallowReactive(new Map<string, Change>())
@@ -92,8 +92,7 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   try {
     await showBusy(call())
   } catch (error) {
-    const change = changes.get(key)
-    if (change) changes.set(key, { ...change, at: ++clock, isInDoubt: true })
+    emit('answerLost')
     tellLoss(error)
   } finally {
     underWay.delete(key)
@@ -111,6 +110,11 @@ on('delFavor', markAs('favor', false))
 on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
 
+// Nobody knows whether that has changed a mark.
+on('answerLost', () => {
+  clock++
+  for (const [key, change] of changes) changes.set(key, { ...change, at: clock, isInDoubt: true })
+})
 // Another rider has other marks.
 on('login', () => changes.clear())
 on('logout', () => changes.clear())

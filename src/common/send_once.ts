@@ -30,7 +30,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   const { send, look, find, change } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
   let tries: Tries<There> = { unanswered: [] }
-  /** Is on the server already. `text` is what it holds, unknown while a change is unanswered. */
+  /** What has been found on the server; `text` is missing while a change to it is unanswered. */
   let arrived: { sent: Sent; text?: string } | undefined
   let running: { text: string; answer: Promise<Answer<Sent>> } | undefined
 
@@ -70,7 +70,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     return answer
   }
 
-  async function publish(text: string): Promise<Answer<Sent>> {
+  async function sendOrChange(text: string): Promise<Answer<Sent>> {
     if (!arrived) {
       const there = await lookNow()
       if (there.code !== 200) return there as Answer<never>
@@ -84,15 +84,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   /** Waits for the form that is still on its way: the same one once more is no second one. */
-  async function publishAfter(earlier: typeof running, text: string) {
+  async function sendAfter(earlier: typeof running, text: string) {
     const earlierAnswer = await earlier?.answer.catch(() => undefined)
+    // The form holds something else now, whose tries are its own.
+    if (!tries.unanswered.length) arrived = undefined
     if (earlierAnswer?.code === 200 && (change || earlier!.text === text))
       arrived = { sent: earlierAnswer.data, text: earlier!.text }
-    const answer = await publish(text)
+    const answer = await sendOrChange(text)
     if (answer.code === 200) {
       tries.unanswered = []
       arrived = undefined
-      // It may have been read before this one arrived.
+      // The place may have been read before this one arrived.
       prepared = undefined
     }
     return answer
@@ -101,7 +103,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
     tries = kept
     const text = JSON.stringify(form)
-    const now = { text, answer: publishAfter(running, text) }
+    const now = { text, answer: sendAfter(running, text) }
     running = now
     try {
       return await now.answer

@@ -40,6 +40,7 @@ function server(lines: string[], { here = [] as string[], changes = true } = {})
   let publish = newSender()
   const tries: Tries<typeof stored> = { unanswered: [] }
   return {
+    tries,
     texts: () => stored.map(({ text }) => text),
     send: (text: string) => publish(text, tries).catch(() => undefined),
     /** Only what a draft keeps is left. */
@@ -91,6 +92,16 @@ test.each([
     place.restart()
   }
   expect(place.texts()).toEqual(left)
+})
+
+test('a form that is begun anew leaves alone what an earlier text has left', async () => {
+  const place = server(['answer lost', 'answer lost'])
+  await place.send('a')
+  await place.send('b')
+  // Another editor has published the draft.
+  place.tries.unanswered = []
+  await place.send('c')
+  expect(place.texts()).toEqual(['b', 'c'])
 })
 
 test('two that are sent at once are one, also with a text changed meanwhile', async () => {

@@ -1,11 +1,18 @@
 import { expect, test, vi } from 'vitest'
-import { forgetDraft, keepDraft, sendDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
+import {
+  forgetDraft,
+  isNew,
+  keepDraft,
+  presentKey,
+  sendDraft,
+  textOnPhone,
+} from '@/components/moto-pub/phone_drafts'
 import { setLogin, store } from '@/store'
 
 const write = (key: string, draftData: string) =>
   keepDraft(key, {
     openId: store.userInfo.openId,
-    draft: { articleType: 'CIRCLE', draftData, draftId: null },
+    draft: { articleType: 'CIRCLE', draftData, draftId: isNew(key) ? null : key },
   })
 
 /** The answer to the first save is lost; `meanwhile` happens while its draft is looked for. */
@@ -30,11 +37,54 @@ async function saveAgain(key: string, meanwhile: () => void) {
 }
 
 test('what is written while a lost draft is looked for goes out with it', async () => {
-  const writeOn = () => write('a', 'first, and more')
-  expect(await saveAgain('a', writeOn)).toEqual(['first', 'first, and more'])
+  const writeOn = () => write('a-1', 'first, and more')
+  expect(await saveAgain('a-1', writeOn)).toEqual(['first', 'first, and more'])
 })
 
 test('a post that is published meanwhile leaves no draft', async () => {
-  expect(await saveAgain('b', () => forgetDraft('b'))).toEqual(['first'])
-  expect(textOnPhone('b')).toBeUndefined()
+  expect(await saveAgain('b-1', () => forgetDraft('b-1'))).toEqual(['first'])
+  expect(textOnPhone('b-1')).toBeUndefined()
+})
+
+/** Keeps drafts as the server does; the answers to the first saves are lost. */
+function playServer(lost: number) {
+  const stored = new Map<number, string>()
+  vi.stubGlobal('fetch', async (url: string, { body }: RequestInit = {}) => {
+    const sent = body ? JSON.parse(String(body)) : {}
+    const data = {
+      getDraftList: () => ({
+        draftList: { dataList: [...stored.keys()].map((draftId) => ({ draftId })) },
+      }),
+      getDraftInfo: () => ({ draftData: stored.get(Number(/draftId=(\d+)/.exec(url)?.[1])) }),
+      delDrafts: () => stored.clear(),
+      pubDraft() {
+        const draftId = Number(sent.draftId ?? stored.size + 1)
+        stored.set(draftId, sent.draftData)
+        return { draftId }
+      },
+    }
+    const name = (Object.keys(data) as (keyof typeof data)[]).find((call) => url.includes(call))!
+    const answer = { code: 200, data: data[name]?.() }
+    return name === 'pubDraft' && lost-- > 0 ? Response.error() : Response.json(answer)
+  })
+  setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
+  return stored
+}
+
+test('however many answers are lost, one draft stands on the server', async () => {
+  const stored = playServer(2)
+  for (const text of ['one', 'one, two', 'one, two, three']) {
+    write(presentKey('c-1'), text)
+    await sendDraft('c-1')
+  }
+  expect([...stored.values()]).toEqual(['one, two, three'])
+})
+
+test('a draft that was saved without an answer goes too when its post is published', async () => {
+  const stored = playServer(1)
+  write('d-1', 'one')
+  await sendDraft('d-1')
+  expect(stored.size).toBe(1)
+  forgetDraft('d-1')
+  await expect.poll(() => stored.size).toBe(0)
 })

@@ -33,6 +33,7 @@ export function useJoinCircle(circle: () => Joinable) {
         done = code === 200
       } catch (error) {
         if (!failure) throw error
+        emit('answerLost')
       } finally {
         joining.value = false
       }

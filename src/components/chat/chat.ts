@@ -9,6 +9,7 @@ import {
   createCustomMessage,
   createTextMessage,
   getConversationProfile,
+  getMessageList,
   sendMessageBase,
   sendMessageHint,
   sendMessageImage,
@@ -47,7 +48,7 @@ const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, add, catchUp } = useMessages(conversationID)
+  const { list, state, add, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -95,7 +96,7 @@ export function useChat(conversationID: string) {
   /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
   function setReturned(change: (returned: ChatDraft['returned']) => ChatDraft['returned']) {
     // He may have sent or changed the earlier ones.
-    if (!draft.text.startsWith(givenBack())) draft.returned = []
+    if (!`${draft.text} `.startsWith(`${givenBack()} `)) draft.returned = []
     const typedSince = draft.text.slice(givenBack().length).trimStart()
     draft.returned = change(draft.returned)
     draft.text = joined(givenBack(), typedSince)
@@ -107,6 +108,15 @@ export function useChat(conversationID: string) {
     if (draft.returned.some(({ ID }) => hasArrived(ID)))
       setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
   })
+  /** One that has failed may have arrived; until the messages are shown the rider can't see that. */
+  async function hasArrivedBefore(words: string) {
+    const former = draft.returned.find((one) => one.words === words)
+    if (!former?.ID || state.started) return false
+    const { data } = await getMessageList(conversationID)
+    const isThere = data?.messageList.some(({ ID }) => ID === former.ID) ?? false
+    if (isThere) await catchUp()
+    return isThere
+  }
   useSecondChance(() => (draft.returned.length ? 'lost' : undefined), catchUp)
 
   return {
@@ -117,7 +127,8 @@ export function useChat(conversationID: string) {
     /** What stands in the field. */
     text: toRef(draft, 'text'),
     /** A text that is refused comes back into the field. */
-    sendText: (words: string) =>
+    sendText: async (words: string) =>
+      (await hasArrivedBefore(words)) ||
       send(sendMessageBase(createTextMessage(receiver, type, words)), '发送失败', words),
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {

@@ -10,9 +10,9 @@ const { motorOrder } = $openApi
 // So the server is asked how things stand, until it answers; pages and lists hear of it by event.
 
 /** Questions without an answer, by the number of what they are about. */
-const open = new Map<string, () => Promise<void>>()
-const askAgain = () => Promise.all([...open.values()].map((ask) => ask()))
-useSecondChance(() => (open.size ? 'lost' : undefined), askAgain)
+const unanswered = new Map<string, () => Promise<void>>()
+const askAgain = () => Promise.all([...unanswered.values()].map((ask) => ask()))
+useSecondChance(() => (unanswered.size ? 'lost' : undefined), askAgain)
 
 async function learn<T>(
   number: string,
@@ -21,11 +21,12 @@ async function learn<T>(
 ) {
   async function ask() {
     const answer = await call().catch(() => undefined)
-    if (!answer?.code) return
-    open.delete(number)
+    const isNewest = unanswered.get(number) === ask
+    if (!answer?.code || !isNewest) return
+    unanswered.delete(number)
     tell(answer)
   }
-  open.set(number, ask)
+  unanswered.set(number, ask)
   await ask()
 }
 

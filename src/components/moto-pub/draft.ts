@@ -32,8 +32,11 @@ export interface DraftOptions<State> {
 }
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
-/** What is being published, by the key that its draft had then. The rider may open this anew meanwhile. */
-const underWay = new Map<string, Promise<unknown>>()
+/**
+ * What has sent a draft, by the key that this had then. Another editor that opens the draft goes on with
+ * it, as its first try may still be under way.
+ */
+const senders = new Map<string, { send: Send<any, any>; tries: Tries }>()
 
 /** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
@@ -53,12 +56,11 @@ export function useDraft<State extends object>(
   let state: 'written' | 'publishing' | 'ended' = 'written'
 
   const isThisDraft = (id: Id) => String(id) === key
+  const putOnPhone = (draftData: string) =>
+    keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
   const tries: Tries = { unanswered: [], save: () => putOnPhone(currentText()) }
   const currentText = () =>
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
-
-  const putOnPhone = (draftData: string) =>
-    keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
 
   function keepChanges() {
     const text = currentText()
@@ -92,7 +94,7 @@ export function useDraft<State extends object>(
   on('draftChanged', (id, text, editor) => {
     if (isThisDraft(id) && editor !== page.id && text !== currentText()) fillForm(JSON.parse(text))
   })
-  // From now on the form holds another draft.
+  // What he writes on becomes a new draft.
   on('draftsDeleted', (ids) => {
     if (ids.some(isThisDraft)) key = newKey(kind)
   })
@@ -109,27 +111,26 @@ export function useDraft<State extends object>(
     const id = draftId()
     if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
-  /** What arrives of an earlier try can only be found once that has ended. */
-  async function sendAfterOthers<Answered>(send: () => Promise<Answered>) {
-    const keyNow = key
-    const earlier = [...underWay].find(([used]) => presentKey(used) === key)?.[1]
-    const answer = (earlier ?? Promise.resolve()).catch(() => {}).then(send)
-    underWay.set(keyNow, answer)
-    try {
-      return await answer
-    } finally {
-      if (underWay.get(keyNow) === answer) underWay.delete(keyNow)
-    }
+  function senderOf<Form, R>(own: Send<Form, R>): Send<Form, R> {
+    const usedKey = [...senders.keys()].find((used) => presentKey(used) === key) ?? key
+    const { send, tries: tried } = senders.get(usedKey) ?? { send: own, tries }
+    tries.unanswered = tried.unanswered
+    tries.before = tried.before
+    senders.delete(usedKey)
+    senders.set(key, { send, tries })
+    return send
   }
-  async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
+  async function publishNow<Form, R>(own: Send<Form, R>, form: Form) {
     keepChanges()
     state = 'publishing'
     const sentUnder = draftId()
+    const keyBefore = key
+    const send = senderOf(own)
     const release = withhold(() => key)
     try {
-      const sent = sendAfterOthers(() => send({ ...form, draftId: sentUnder }, tries))
-      return await confirmed(sent, () => {
+      return await confirmed(send({ ...form, draftId: sentUnder }, tries), () => {
         state = 'ended'
+        senders.delete(keyBefore)
         forgetPublished(sentUnder)
       })
     } finally {

@@ -2,6 +2,7 @@ import { $openApi } from '@/api/open_api'
 import type { Stored } from '@/catalogue'
 import { confirmed } from '@/common/action'
 import { known } from '@/common/answer'
+import { readStored } from '@/common/send_once'
 import { timeUtil } from '@/common/timeUtil'
 import { emit, showToast, storage } from '@/runtime'
 import { store } from '@/store'
@@ -42,9 +43,18 @@ export function keepDraft(key: string, unsent: UnsentDraft) {
   storage.set('unsentDrafts', { ...all, [key]: { ...all[key], at: Date.now(), ...unsent } })
 }
 
-export function forgetDraft(key: Id) {
+function takeOffPhone(key: string) {
   const { [key]: unsent, ...others } = unsentDrafts()
   if (unsent) storage.set('unsentDrafts', others)
+  return unsent
+}
+/** For a draft that has ended, also where its first save has arrived without an answer. */
+export function forgetDraft(key: Id) {
+  const unsent = takeOffPhone(String(key))
+  if (!unsent?.sent) return
+  findFirstSave(unsent)
+    .then((draftId) => draftId && removeFromServer(draftId))
+    .catch(() => {})
 }
 
 let sending: Promise<unknown> = Promise.resolve()
@@ -107,15 +117,18 @@ async function send(firstKey: string) {
   if (!unsent) return known(undefined)
   if (!isOwn(unsent)) return
 
-  const draftId = unsent.sent ? await findFirstSave(unsent) : unsent.draft.draftId
+  if (unsent.sent) {
+    const firstId = await findFirstSave(unsent)
+    if (firstId) {
+      onStored(key, { ...unsent.draft, draftData: unsent.sent }, firstId)
+      return send(key)
+    }
+  }
   // During the search the rider may have written on, or published the draft.
   const newest = unsentDrafts()[key]
-  if (!newest) {
-    if (draftId) removeFromServer(draftId)
-    return known(undefined)
-  }
-  const draft = { ...newest.draft, draftId }
-  if (!draftId) keepDraft(key, { ...newest, sent: draft.draftData })
+  if (!newest) return known(undefined)
+  const { draft } = newest
+  if (!draft.draftId) keepDraft(key, { ...newest, sent: draft.draftData })
   const answer = await confirmed(motorCommon.pubDraft(draft), (stored) =>
     onStored(key, draft, stored.draftId),
   )
@@ -126,25 +139,24 @@ const askNewest = (articleType: string) =>
   motorCommon.getDraftList({ page: 1, size: 3, articleType })
 const askDraft = (draftId: Id) => motorCommon.getDraftInfo({ draftId })
 
-/** Looks for the draft that an unanswered first save may have made; null when it made none. */
+/** Looks for the draft that an unanswered first save may have made. */
 async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
   const { code, data } = await askNewest(listedAs(articleType))
   if (code !== 200) throw new Error(`getDraftList ${code}`)
   for (const { draftId } of data.draftList.dataList ?? []) {
-    const { data: stored } = await askDraft(draftId)
+    const stored = await readStored(askDraft(draftId))
     if (stored?.draftData === sent) return draftId
   }
-  return null
 }
 
 /** The server has stored `sent`; what the rider has written since stays on the phone. */
-function onStored(key: string, sent: Draft, draftId: number) {
+function onStored(key: string, sent: Draft, draftId: Id) {
   const newest = unsentDrafts()[key]
   // The rider has published, deleted or emptied it meanwhile.
   if (!newest) return removeFromServer(draftId)
   const serverKey = String(draftId)
   if (serverKey !== key) idsByFirstKey.set(key, serverKey)
-  forgetDraft(key)
+  takeOffPhone(key)
   const { openId, draft } = newest
   if (draft.draftData !== sent.draftData)
     keepDraft(serverKey, { openId, draft: { ...draft, draftId } })
