@@ -3,8 +3,7 @@ import { known, mapped } from './answer'
 
 /**
  * For what the server does once and refuses the second time: after a lost answer `isDone` asks whether
- * it has been done. `isFormer` tells that this may have been with another first argument, before the
- * rider has changed it.
+ * it has been done. `isFormer` tells that the server may hold an earlier version of the first argument.
  */
 export function doOnce<Args extends unknown[]>(
   act: (...args: Args) => Promise<Answer<unknown>>,

@@ -74,7 +74,7 @@ export function useChat(conversationID: string) {
   async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败', words = '') {
     const { code, data } = await confirmed(call, add)
     if (code === 200) return true
-    // Only the answer may be lost.
+    // Perhaps only the answer was lost.
     await catchUp()
     if (hasArrived(data?.ID)) return true
     if (words) giveBack({ ID: data?.ID, words })

@@ -12,7 +12,7 @@ const piecesIn = (cart: ShoppingCar, skuCode: string) => lineOf(cart, skuCode)?.
 
 type Added = Pick<ChangedCartLine, 'shoppingCarCount' | 'shoppingCarId'>
 
-const newTry = () =>
+const newSender = () =>
   sendOnce<OrderGoods, Added, ShoppingCar>({
     send: (line) => motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false }),
     look: () => motorShopCar.getShoppingCarGoodsList(),
@@ -35,22 +35,22 @@ const newTry = () =>
  * begins to choose he may add the same again.
  */
 export function useAddToCart(isChoosing: () => boolean) {
-  let prepared = newTry()
-  /** By `skuCode`: another size never takes the line of one that has arrived without an answer. */
-  const tries = new Map<string, typeof prepared>()
+  let firstSender = newSender()
+  /** By `skuCode`: another size is no change to the line of the first. */
+  const senders = new Map<string, typeof firstSender>()
   watch(
     () => store.isLogin && isChoosing(),
     (isNeeded) => {
       if (!isNeeded) return
-      tries.clear()
-      prepared = newTry()
-      prepared.prepare()
+      senders.clear()
+      firstSender = newSender()
+      firstSender.prepare()
     },
     { immediate: true },
   )
   return (line: OrderGoods) => {
-    const add = tries.get(line.skuCode) ?? (tries.size ? newTry() : prepared)
-    tries.set(line.skuCode, add)
+    const add = senders.get(line.skuCode) ?? (senders.size ? newSender() : firstSender)
+    senders.set(line.skuCode, add)
     return add(line)
   }
 }

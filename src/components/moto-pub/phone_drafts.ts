@@ -26,7 +26,7 @@ const isOwn = ({ openId }: UnsentDraft) =>
 
 /** The ids of new drafts, by the key that they had before. */
 const idsByFirstKey = new Map<string, string>()
-/** By what a draft goes now; the server may have taken it since its key was read. */
+/** The draft's key now: its id, once the server has given it one. */
 export const presentKey = (key: Id) => idsByFirstKey.get(String(key)) ?? String(key)
 /** Whether the server has given the draft no id yet. */
 export const isNew = (key: string) => key.includes('-')

@@ -15,7 +15,7 @@ interface PublishOptions<Form, Key extends string, Stored> {
   isSame: (stored: Stored, form: Form) => boolean
 }
 
-/** Publishes new content once, or the changes to what has an id: when an answer was lost, the next try finds what was published. */
+/** Publishes new content once, also when an answer was lost; what has an id is changed. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
   type,
   key,
