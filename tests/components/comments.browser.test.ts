@@ -121,6 +121,36 @@ test('a comment whose answer was lost is not sent again when it is there', async
   expect(told[1]).toMatchObject({ commentId: 9, content: '好车' })
 })
 
+test('a typed comment outlives its page, and is sent once though its answer was lost there', async () => {
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
+  const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
+  const row = { ...own, commentId: 9, content: '还没发' } as CommentItem
+  vi.mocked($api.getCommentList).mockResolvedValueOnce(comments()).mockResolvedValue(comments(row))
+  const first = await toolbar()
+  let lose = (_: Error) => {}
+  first.send.mockReturnValueOnce(new Promise((_, reject) => (lose = reject)))
+  first.key('说点什么').click()
+  await vi.waitFor(() => expect(first.isOpen()).toBe(true))
+  first.write('还没发')
+  first.key('发送').click()
+  await vi.waitFor(() => expect(first.send).toHaveBeenCalled())
+  first.page.close()
+
+  const second = await toolbar()
+  second.key('说点什么').click()
+  await vi.waitFor(() => expect(second.field()?.value).toBe(''))
+  second.page.close()
+  lose(new CallFailure('lost'))
+  await new Promise((resolve) => setTimeout(resolve))
+
+  const third = await toolbar()
+  third.key('说点什么').click()
+  await vi.waitFor(() => expect(third.field()?.value).toBe('还没发'))
+  third.key('发送').click()
+  await vi.waitFor(() => expect(third.told).toContain('sendCommentSucc'))
+  expect(third.send).not.toHaveBeenCalled()
+})
+
 test('a reply goes to its comment, the next comment stands alone', async () => {
   const { send, told, key, write, field } = await toolbar()
   send.mockResolvedValue(answer(200))

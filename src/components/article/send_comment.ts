@@ -1,13 +1,23 @@
 import { $api } from '@/api/api'
 import { confirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
-import { findAdded, sendOnce } from '@/common/send_once'
+import { findAdded, sendOnce, type Tries } from '@/common/send_once'
 import { emit } from '@/runtime'
 import { store } from '@/store'
 import type { CommentForm, CommentItem, StoredComment } from '@/types/content'
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
+
+/** What riders have typed and not sent, by `textKey`. It outlives the page. */
+export const unsentTexts = new Map<string, string>()
+export const textKey = ({ linkId, type }: Place) => [store.userInfo.openId, type, linkId].join()
+
+/** What lost answers leave open, by place: a text that is still there must not be sent twice. */
+const tries: Record<string, Tries<CommentItem[]>> = {}
+
+const keyOf = ({ linkId, type, rootCommentId, replyCommentId }: Place) =>
+  [type, linkId, rootCommentId, replyCommentId].join()
 
 /**
  * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(place)`
@@ -16,15 +26,23 @@ type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyComme
 export function sendComments(tell: Tell) {
   const places = new Map<string, ReturnType<typeof sendTo>>()
   function senderTo(place: Place) {
-    const { linkId, type, rootCommentId, replyCommentId } = place
-    const key = [type, linkId, rootCommentId, replyCommentId].join()
+    const key = keyOf(place)
     const sender = places.get(key) ?? sendTo(place, tell)
     places.set(key, sender)
     return sender
   }
   return {
     prepare: (place: Place) => senderTo(place).prepare(),
-    send: (form: CommentForm) => senderTo(form)(form),
+    send(form: CommentForm) {
+      const key = textKey(form)
+      // While it is on its way nobody finds it unsent.
+      unsentTexts.delete(key)
+      const giveBack = () => {
+        if (!unsentTexts.has(key)) unsentTexts.set(key, form.content)
+      }
+      const answer = senderTo(form)(form, (tries[keyOf(form)] ??= { unanswered: [] }))
+      return confirmed(answer, () => {}, giveBack)
+    },
   }
 }
 
