@@ -208,7 +208,7 @@ export interface Stored {
   chatDrafts: Record<string, ChatDraft>
   /**
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
-   * out in a first save that nobody has answered yet.
+   * out in a save that may have made a new draft, and that nobody has answered yet.
    */
   unsentDrafts: Record<string, { openId?: string; draft: Draft; at?: number; sent?: string }>
   CIRCLE_NAME_LIST: string[]

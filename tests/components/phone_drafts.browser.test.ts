@@ -49,6 +49,7 @@ test('a post that is published meanwhile leaves no draft', async () => {
 /** Keeps drafts as the server does; the answers to the first saves are lost. */
 function playServer(lost: number) {
   const stored = new Map<number, string>()
+  let lastId = 0
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit = {}) => {
     const sent = body ? JSON.parse(String(body)) : {}
     const data = {
@@ -58,7 +59,7 @@ function playServer(lost: number) {
       getDraftInfo: () => ({ draftData: stored.get(Number(/draftId=(\d+)/.exec(url)?.[1])) }),
       delDrafts: () => stored.clear(),
       pubDraft() {
-        const draftId = Number(sent.draftId ?? stored.size + 1)
+        const draftId = stored.has(Number(sent.draftId)) ? Number(sent.draftId) : ++lastId
         stored.set(draftId, sent.draftData)
         return { draftId }
       },
@@ -87,4 +88,12 @@ test('a draft that was saved without an answer goes too when its post is publish
   expect(stored.size).toBe(1)
   forgetDraft('d-1')
   await expect.poll(() => stored.size).toBe(0)
+})
+
+test('a draft that a publication without an answer has ended comes back once', async () => {
+  const stored = playServer(1)
+  write('41', '{"tries":{}}')
+  await sendDraft('41')
+  await sendDraft('41')
+  expect(stored.size).toBe(1)
 })

@@ -128,12 +128,15 @@ async function send(firstKey: string) {
   const newest = unsentDrafts()[key]
   if (!newest) return known(undefined)
   const { draft } = newest
-  if (!draft.draftId) keepDraft(key, { ...newest, sent: draft.draftData })
+  if (!draft.draftId || mayHaveEnded(draft)) keepDraft(key, { ...newest, sent: draft.draftData })
   const answer = await confirmed(motorCommon.pubDraft(draft), (stored) =>
     onStored(key, draft, stored.draftId),
   )
   return answer.code ? answer : undefined
 }
+
+/** A publication without an answer may have ended the draft: then its next save makes a new one. */
+const mayHaveEnded = ({ draftData }: Draft) => draftData.includes('"tries":')
 
 const askNewest = (articleType: string) =>
   motorCommon.getDraftList({ page: 1, size: 3, articleType })
