@@ -141,14 +141,22 @@ test('an address that is stored late closes no other form, and a lost one is not
     document.querySelectorAll<HTMLElement>('[aria-label=编辑地址]')[place]!.click()
     await expect.poll(() => forms().length).toBe(1)
   }
+  const leaveUnsaved = async () => {
+    goBack()
+    const key = () =>
+      [...document.querySelectorAll('button')].find((it) => it.textContent === '确定')
+    await expect.poll(key).toBeTruthy()
+    expect(forms()).toHaveLength(1)
+    key()!.click()
+    await expect.poll(() => forms().length).toBe(0)
+  }
   let answer!: (answer: any) => void
   store.mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)))
   await edit(0)
   write('详细', '新街 1 号')
   tap('保存地址')
   await expect.poll(() => answer).toBeTruthy()
-  goBack()
-  await expect.poll(() => forms().length).toBe(0)
+  await leaveUnsaved()
   await edit(1)
   answer(ok())
   await expect.poll(() => document.querySelector('.address')!.textContent).toContain('新街 1 号')
@@ -184,8 +192,7 @@ test('an address that is stored late closes no other form, and a lost one is not
   store.mockImplementationOnce(lose)
   await add('吴')
   await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
-  goBack()
-  await expect.poll(() => forms().length).toBe(0)
+  await leaveUnsaved()
   await add('郑')
   await expect.poll(() => feedback.toast?.text).toBe('添加成功')
   expect(store.mock.lastCall![0]).not.toHaveProperty('addressId')

@@ -28,3 +28,16 @@ export function useLeaveQuestion(
     start = write()
   }
 }
+
+/** The same for a form in a sheet, whose close key, back key and a tap beside it all lead to `leave`. */
+export function useSheetQuestion(build: () => object, content: string, close: () => void) {
+  const write = () => JSON.stringify(build())
+  let start = ''
+  return {
+    /** Call it as the form opens. */
+    begin: () => void (start = write()),
+    async leave() {
+      if (write() === start || (await showModal({ title: '提示', content }))) close()
+    },
+  }
+}
