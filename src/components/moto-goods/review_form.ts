@@ -4,6 +4,7 @@ import { confirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { learnOrder } from '@/components/moto-order/order_truth'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
@@ -63,9 +64,12 @@ export function useReviewForm() {
       const fault = findFault()
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
-      // A refusal may mean that he has reviewed it on another phone.
-      const tellIfDone = async () => (await hasReview()) && tell()
-      const sent = confirmed(publish(formToSend()), tell, tellIfDone)
+      // A refusal may mean that he has reviewed it, or deleted the order, on another phone.
+      const learn = async () => {
+        if (await hasReview()) tell()
+        else if (orderNumber) void learnOrder(orderNumber)
+      }
+      const sent = confirmed(publish(formToSend()), tell, learn)
       const { isFormer } = await ask(sent, '发布失败，请稍后再试')
       askBeforeLeaving()
       const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'

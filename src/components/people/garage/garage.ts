@@ -15,7 +15,9 @@ export function useGarageKeys() {
       return { ...vehicle, isMaster: vehicle.motorCertId === motorCertId }
     }
     const call = $api.updateMasterMotorCert({ motorCertId })
-    await ask(confirmed(call, () => garageChanged((garage) => garage.map(mark))))
+    const tell = () => garageChanged((garage) => garage.map(mark))
+    // Refused, it may have been deleted on another phone.
+    await ask(confirmed(call, tell, () => garageChanged()))
   })
 
   const remove = useAction(async ({ ask }, { motorCertId }: MotorCertInfo) => {
