@@ -3,7 +3,7 @@ import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { checkCount } from '@/components/moto-order/order_count'
 import ShopCar from '@/pages/moto-goods/shop-car.vue'
-import { emit, storage, topPage } from '@/runtime'
+import { emit, openPage, storage, topPage } from '@/runtime'
 import { mount } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
@@ -280,6 +280,20 @@ test('a cart that is only renewed keeps what is ticked', async () => {
   emit('login')
   await until(() => expect(price).toHaveBeenCalled())
   expect(ticked()).toEqual(['true', 'false', 'false', undefined])
+})
+
+test('what was deleted in a cart above it is gone from an older one, which keeps its ticks', async () => {
+  const { host, cards, tick, ticked } = await open()
+  tick(1)
+  const above = await openPage('pages/common/report', {}, { animation: 'none' })
+  const load = vi.mocked(cart.getShoppingCarGoodsList)
+  await until(() => expect(load).toHaveBeenCalledTimes(2))
+  const shopList = [{ shopId: 1, shopName: '店' }]
+  load.mockResolvedValue(ok({ goodsList: lines.slice(1), shopList, total: 3 }))
+  above.close()
+  await until(() => expect(cards()).toHaveLength(3))
+  expect(host.textContent).not.toContain('货1')
+  expect(ticked()[0]).toBe('true')
 })
 
 test('a line with more pieces than there are says so', async () => {

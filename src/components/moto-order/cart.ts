@@ -5,7 +5,7 @@ import { confirmed, useAction, type Steps } from '@/common/action'
 import { setMark } from '@/common/marks'
 import { product } from '@/common/money'
 import { followNetwork } from '@/platform/network'
-import { onHide, showModal, showToast } from '@/runtime'
+import { onHide, onShow, showModal, showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { useCartCounts } from './cart_counts'
 import { useCover } from './cart_cover'
@@ -14,6 +14,9 @@ import { useCartPrice } from './cart_price'
 import { isBuyable, isInvalid, type CartRow } from './cart_rows'
 import { useCartSelection } from './cart_selection'
 import { checkCount } from './order_count'
+
+/** Of several open carts, the one that was in front last. */
+let lastInFront: CartLines | undefined
 
 /** The rider's cart and all that he does to it. */
 export function useCart() {
@@ -30,6 +33,11 @@ export function useCart() {
   })
   onHide(() => void counts.settle())
   const lines: CartLines = useCartLines(counts.settle)
+  onShow(() => {
+    // He may have changed it there.
+    if (lastInFront !== lines && lines.data.value) void lines.renew()
+    lastInFront = lines
+  })
   const selectedGoods = computed(() =>
     lines.rows.value.filter((row) => row.isSelected && isBuyable(row)),
   )

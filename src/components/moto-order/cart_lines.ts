@@ -62,7 +62,18 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
       .filter(hasLines)
   }
 
-  return { data, goodsData, invalidGoodsData, state, failed, rows, isEmpty, getShopcarData, drop }
+  return {
+    data,
+    goodsData,
+    invalidGoodsData,
+    state,
+    failed,
+    rows,
+    isEmpty,
+    getShopcarData,
+    renew: answer.reload,
+    drop,
+  }
 }
 
 export type CartLines = ReturnType<typeof useCartLines>
