@@ -74,13 +74,18 @@ async function sendAgain(client: MessagingClient, message: ImMessage, options?: 
 }
 
 /** Where it fails, the answer still brings the message, once there is one. */
-async function send(outgoing: OutgoingMessage, options?: object): Promise<Answer<ImMessage>> {
+async function send(
+  outgoing: OutgoingMessage,
+  options?: object,
+  tellId?: (ID: string) => void,
+): Promise<Answer<ImMessage>> {
   const { kind, ...content } = outgoing
   const key = contentOf(outgoing)
   let message = failed.get(key)
   const answer = await ask(async (client) => {
     const isNew = !message
     message ??= client[`create${kind}Message`](content as never)
+    tellId?.(message.ID)
     const { data } = await (isNew
       ? client.sendMessage(message, options)
       : sendAgain(client, message, options))
@@ -91,7 +96,9 @@ async function send(outgoing: OutgoingMessage, options?: object): Promise<Answer
   return { ...answer, data: answer.data ?? message }
 }
 
-export const sendMessageBase = (message: OutgoingMessage) => send(message)
+/** `tellId` hears of the message's id before it goes out. */
+export const sendMessageBase = (message: OutgoingMessage, tellId?: (ID: string) => void) =>
+  send(message, undefined, tellId)
 
 /** Sends what counts as unread for nobody and never stands as the last message. */
 export const sendMessageHint = (message: OutgoingMessage) =>

@@ -94,5 +94,12 @@ export interface MatchCard {
 export interface ChatDraft {
   text: string
   /** The texts with which it begins: those that failed, in the order in which they were sent. */
-  returned: { ID?: string; words: string }[]
+  returned: SentText[]
+  /** Texts on their way. Those that the end of the app has cut off come back too. */
+  underWay?: SentText[]
+}
+interface SentText {
+  /** Absent until the message has been made. */
+  ID?: string
+  words: string
 }

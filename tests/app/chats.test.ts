@@ -66,14 +66,19 @@ test('two riders write to each other; one mutes a group and logs out', async () 
   await front(page).getByText('暂无消息').waitFor()
 })
 
-test('what was typed in a chat is there after the end of the app, for that rider alone', async () => {
+test('what was typed or on its way in a chat is there after the end of the app, for that rider alone', async () => {
   const page = await phone()
   await logIn(page)
   const field = front(page).getByPlaceholder('请输入内容')
   await openRoute(page, chatWith('weekend'))
+  await page.route('**/api/im/sendMessage', () => {})
+  const sending = page.waitForRequest('**/api/im/sendMessage')
+  await field.fill('到哪了')
+  await field.press('Enter')
+  await sending
   await field.fill('明早七点在')
   await page.reload()
-  await expect.poll(() => field.inputValue()).toBe('明早七点在')
+  await expect.poll(() => field.inputValue()).toBe('到哪了 明早七点在')
   await logIn(page, '13800000002')
   await openRoute(page, chatWith('weekend'))
   await expect.poll(() => field.inputValue()).toBe('')

@@ -37,14 +37,20 @@ interface Opened {
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
+const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
+
 /** What riders have typed and not sent, by rider and conversation. */
 const drafts = reactive(storage.get('chatDrafts') ?? {})
+for (const draft of Object.values(drafts)) {
+  const cutOff = draft.underWay ?? []
+  draft.text = joined(...cutOff.map(({ words }) => words), draft.text)
+  draft.returned = [...cutOff, ...draft.returned]
+  draft.underWay = []
+}
 watch(drafts, () => {
-  const written = Object.entries(drafts).filter(([, { text }]) => text)
+  const written = Object.entries(drafts).filter(([, draft]) => draft.text || draft.underWay?.length)
   storage.set('chatDrafts', Object.fromEntries(written))
 })
-
-const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
@@ -108,14 +114,30 @@ export function useChat(conversationID: string) {
     if (draft.returned.some(({ ID }) => hasArrived(ID)))
       setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
   })
-  /** One that has failed may have arrived; until the messages are shown the rider can't see that. */
-  async function hasArrivedBefore(words: string) {
+  async function sendText(words: string) {
     const former = draft.returned.find((one) => one.words === words)
-    if (!former?.ID || state.started) return false
-    const { data } = await getMessageList(conversationID)
-    const isThere = data?.messageList.some(({ ID }) => ID === former.ID) ?? false
-    if (isThere) await catchUp()
-    return isThere
+    const sent = reactive({ ID: former?.ID, words })
+    draft.underWay = [...(draft.underWay ?? []), sent]
+    try {
+      // One that has failed may have arrived; until the messages are shown the rider can't see that.
+      if (sent.ID && !state.started) {
+        const { code, data } = await getMessageList(conversationID)
+        if (code !== 200) {
+          giveBack({ ...sent })
+          showToast('发送失败')
+          return false
+        }
+        if (data.messageList.some(({ ID }) => ID === sent.ID)) {
+          await catchUp()
+          return true
+        }
+      }
+      const message = createTextMessage(receiver, type, words)
+      const call = sendMessageBase(message, (ID) => (sent.ID = ID))
+      return await send(call, '发送失败', words)
+    } finally {
+      draft.underWay = draft.underWay.filter((one) => one !== sent)
+    }
   }
   useSecondChance(() => (draft.returned.length ? 'lost' : undefined), catchUp)
 
@@ -127,9 +149,7 @@ export function useChat(conversationID: string) {
     /** What stands in the field. */
     text: toRef(draft, 'text'),
     /** A text that is refused comes back into the field. */
-    sendText: async (words: string) =>
-      (await hasArrivedBefore(words)) ||
-      send(sendMessageBase(createTextMessage(receiver, type, words)), '发送失败', words),
+    sendText,
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
