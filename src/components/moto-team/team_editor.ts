@@ -33,6 +33,9 @@ async function nameOfNearest({ latitude, longitude }: Coordinates) {
   return answer?.data?.[0]?.name
 }
 
+/** What has sent the draft of a new team. Another editor goes on with it: it may still be under way. */
+let draftSender: ReturnType<typeof usePublishTeam> | undefined
+
 /** Writes a riding team, or changes the one that the page's address names. */
 export function useTeamEditor() {
   const page = usePage()
@@ -55,12 +58,17 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
+  let publish = usePublishTeam(id)
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
   const tries: Tries<number[]> = { unanswered: [], save: () => keepsChanges && keep() }
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures, tries })
+  }
+  function removeDraft() {
+    draft.remove()
+    if (!id) draftSender = undefined
   }
   const written = () => {
     // Without a choice the ride begins where the rider is.
@@ -80,9 +88,10 @@ export function useTeamEditor() {
     // He has closed the question: the draft waits for the next time.
     if (answer === undefined) return false
     if (!answer) {
-      draft.remove()
+      removeDraft()
       return true
     }
+    if (!id && draftSender) publish = draftSender
     const { tries: tried, ...written } = stored
     Object.assign(tries, tried)
     Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
@@ -145,7 +154,7 @@ export function useTeamEditor() {
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return setStorage()
-    draft.remove()
+    removeDraft()
     page.close()
   }
   onBack(() => {
@@ -154,7 +163,6 @@ export function useTeamEditor() {
     return true
   })
 
-  const publish = usePublishTeam(id)
   const onSubmit = useAction(
     async ({ ask, wait }) => {
       const fault = faultOf(form) ?? pictureFault(form.teamImageList)
@@ -163,10 +171,11 @@ export function useTeamEditor() {
 
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
+      if (!id) draftSender = publish
       const sent = confirmed(
         publish({ ...team, content, imageUrlList, ...position }, tries),
         () => {
-          draft.remove()
+          removeDraft()
           if (id) emit('teamChanged', id)
         },
       )
