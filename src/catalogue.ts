@@ -206,6 +206,8 @@ export interface Stored {
   // Contents, circles and people
   /** By rider and conversation. */
   chatDrafts: Record<string, ChatDraft>
+  /** By rider and content. */
+  commentDrafts: Record<string, string>
   /**
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
    * out in a save that may have made a new draft, and that nobody has answered yet.

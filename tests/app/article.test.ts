@@ -95,3 +95,14 @@ test('a login that has ended leaves the article readable; the next one brings it
   await logIn(page)
   await expect.poll(() => favor.getAttribute('aria-pressed')).toBe('true')
 })
+
+test('a comment that was typed and not sent is there after the end of the app', async () => {
+  const page = await phone(`${article}?id=31001`)
+  await logIn(page)
+  const field = front(page).locator('textarea')
+  await front(page).getByText('说点什么').tap()
+  await field.fill('写到一半')
+  await page.reload()
+  await front(page).getByText('说点什么').tap()
+  await expect.poll(() => field.inputValue()).toBe('写到一半')
+})

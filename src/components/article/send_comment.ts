@@ -1,16 +1,21 @@
+import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { confirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
 import { findAdded, sendOnce, type Tries } from '@/common/send_once'
-import { emit } from '@/runtime'
+import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { CommentForm, CommentItem, StoredComment } from '@/types/content'
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
 
-/** What riders have typed and not sent, by `textKey`. It outlives the page. */
-export const unsentTexts = new Map<string, string>()
+/** What riders have typed and not sent, by `textKey`. It outlives the page and the app. */
+export const unsentTexts = reactive(new Map(Object.entries(storage.get('commentDrafts') ?? {})))
+watch(unsentTexts, (texts) => {
+  const written = [...texts].filter(([, text]) => text)
+  storage.set('commentDrafts', Object.fromEntries(written))
+})
 export const textKey = ({ linkId, type }: Place) => [store.userInfo.openId, type, linkId].join()
 
 /** What lost answers leave open, by place: a text that is still there must not be sent twice. */
