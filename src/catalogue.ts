@@ -2,6 +2,7 @@ import type { PageRoute } from './routes'
 import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { ChatDraft, ImMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
+import type { UnsentComment } from './types/content'
 import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
@@ -207,7 +208,7 @@ export interface Stored {
   /** By rider and conversation. */
   chatDrafts: Record<string, ChatDraft>
   /** By rider and content. */
-  commentDrafts: Record<string, string>
+  commentDrafts: Record<string, UnsentComment>
   /**
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
    * out in a save that may have made a new draft, and that nobody has answered yet.

@@ -241,3 +241,13 @@ export interface SharedItem {
   /** Of a lottery's prize. */
   price?: number
 }
+
+/** A comment that the rider has written and not sent. */
+export interface UnsentComment {
+  content: string
+  /** Address of the picture. */
+  commentImage: string
+  /** What stands on the picture until it is stored. */
+  imageStatus: string
+  isSending?: boolean
+}

@@ -9,7 +9,7 @@ import BindPhone from '@/pages/common/login/login-bind-phone.vue'
 import ScanCode from '@/pages/common/login/login-scanCode.vue'
 import AccountLogout from '@/pages/common/setting/account-logout.vue'
 import EditUserInfo from '@/pages/common/user/edit-user-info.vue'
-import { stackRoutes, storage } from '@/runtime'
+import { goBack, stackRoutes, storage } from '@/runtime'
 import { renewOwnRecord } from '@/common/own_record'
 import { refreshUserInfo, setLogin, setLogout, store } from '@/store'
 import type { UserData, UserInfo } from '@/types/user'
@@ -248,5 +248,19 @@ test('a profile is sent once, without circles, and stays in the form when it is 
     user: { nickName: '阿木', avatarUrl: null, gender: 2, birthdayStr: null, remark: '新来的' },
   })
   expect(store.userInfo.remark).toBe('新来的')
+  await expect.poll(stackRoutes).toEqual([])
+})
+
+test('who has written before his record came is asked before he leaves', async () => {
+  let arrive = (_: Awaited<ReturnType<typeof $api.getSomeUserInfo>>) => {}
+  vi.spyOn($api, 'getSomeUserInfo').mockReturnValue(new Promise((resolve) => (arrive = resolve)))
+  vi.spyOn($api, 'getMotorCertList').mockResolvedValue(answer({ dataList: [] }))
+  const { host } = await mount(EditUserInfo)
+  type(host, 'textarea', '新来的')
+  arrive(answer({ nickName: '阿木', gender: 2 } as UserData))
+  await expect.poll(() => host.textContent).toContain('女')
+  goBack()
+  await expect.poll(() => document.body.textContent).toContain('资料还没有提交')
+  tap(document.body, '确定')
   await expect.poll(stackRoutes).toEqual([])
 })

@@ -138,7 +138,8 @@ test('a typed comment outlives its page, and is sent once though its answer was 
 
   const second = await toolbar()
   second.key('说点什么').click()
-  await vi.waitFor(() => expect(second.field()?.value).toBe(''))
+  await vi.waitFor(() => expect(second.field()?.value).toBe('还没发'))
+  expect(second.key('发送')).toHaveProperty('disabled', true)
   second.page.close()
   lose(new CallFailure('lost'))
   await new Promise((resolve) => setTimeout(resolve))

@@ -5,18 +5,30 @@ import { mapped } from '@/common/answer'
 import { findAdded, sendOnce, type Tries } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
-import type { CommentForm, CommentItem, StoredComment } from '@/types/content'
+import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/types/content'
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
 
-/** What riders have typed and not sent, by `textKey`. It outlives the page and the app. */
-export const unsentTexts = reactive(new Map(Object.entries(storage.get('commentDrafts') ?? {})))
-watch(unsentTexts, (texts) => {
-  const written = [...texts].filter(([, text]) => text)
-  storage.set('commentDrafts', Object.fromEntries(written))
+const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
+
+/** What riders have written and not sent, by rider and content: the same for all pages, and after a restart. */
+const unsentComments = reactive(storage.get('commentDrafts') ?? {})
+watch(unsentComments, () => {
+  const kept = Object.entries(unsentComments).map(
+    ([key, { content, commentImage, imageStatus }]) => {
+      // Only a stored picture outlives the app.
+      const comment = { content, commentImage: imageStatus ? '' : commentImage, imageStatus: '' }
+      return [key, comment] as const
+    },
+  )
+  storage.set('commentDrafts', Object.fromEntries(kept.filter(([, comment]) => isWritten(comment))))
 })
-export const textKey = ({ linkId, type }: Place) => [store.userInfo.openId, type, linkId].join()
+export function unsentComment({ linkId, type }: Pick<Place, 'linkId' | 'type'>): UnsentComment {
+  const key = [store.userInfo.openId, type, linkId].join()
+  unsentComments[key] ??= { content: '', commentImage: '', imageStatus: '' }
+  return unsentComments[key]
+}
 
 /** What lost answers leave open, by place: a text that is still there must not be sent twice. */
 const tries: Record<string, Tries<CommentItem[]>> = {}
@@ -38,16 +50,7 @@ export function sendComments(tell: Tell) {
   }
   return {
     prepare: (place: Place) => senderTo(place).prepare(),
-    send(form: CommentForm) {
-      const key = textKey(form)
-      // While it is on its way nobody finds it unsent.
-      unsentTexts.delete(key)
-      const giveBack = () => {
-        if (!unsentTexts.has(key)) unsentTexts.set(key, form.content)
-      }
-      const answer = senderTo(form)(form, (tries[keyOf(form)] ??= { unanswered: [] }))
-      return confirmed(answer, () => {}, giveBack)
-    },
+    send: (form: CommentForm) => senderTo(form)(form, (tries[keyOf(form)] ??= { unanswered: [] })),
   }
 }
 

@@ -50,14 +50,25 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     skuSelectData.isShow = true
   })
 
+  /** Lines whose change got no answer: they may have become one with another. */
+  const inDoubt = new Set<number>()
+
   /** Gives the line other goods. Where another line has these already, the two become one. */
-  async function change({ ask }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
+  async function change({ ask, wait }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
+    const { shoppingCarId } = row
+    if (inDoubt.has(shoppingCarId)) {
+      if (!(await wait(cart.renew()))) return showToast('网络连接失败')
+      inDoubt.delete(shoppingCarId)
+      const isUnchanged = rows.value.some(
+        (line) => line.shoppingCarId === shoppingCarId && line.skuCode === row.skuCode,
+      )
+      if (!isUnchanged) return showToast('购物车已更新，请核对后再选择')
+    }
     const other = rows.value.find((line) => line.skuCode === skuCode)
     const total = (other?.quantity ?? 0) + quantity
     if (other && total > other.inventory) return showToast('所选商品库存不足')
     if (total > 99) return showToast('大于数量最大范围')
 
-    const { shoppingCarId } = row
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
     const sent = counts.settleFor(other ? [row, other] : [row], () =>
       $openApi.motorShopCar.addGoodsInShoppingCar(line),
@@ -73,7 +84,11 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
       kept.storedQuantity = kept.quantity
       void price.calculate()
     }
-    await ask(confirmed(sent, showChange))
+    await ask(
+      confirmed(sent, showChange, (refusal) => {
+        if (!refusal?.code) inDoubt.add(shoppingCarId)
+      }),
+    )
     showToast('选择成功', { icon: 'success' })
   }
 

@@ -3,7 +3,8 @@ import { onBack, showModal, usePage } from '@/runtime'
 /**
  * What is in no draft would be lost, so the rider is asked before he leaves changes behind.
  * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
- * holds now: as it opens, and once it is published. `leave` closes a form that isn't the whole page.
+ * holds now: as it opens, and once it is published. `askBeforeLeaving(fill)` fills in what has come from
+ * the server; what the rider has changed before still counts. `leave` closes a form that isn't the whole page.
  */
 export function useLeaveQuestion(
   build: () => object,
@@ -24,8 +25,10 @@ export function useLeaveQuestion(
     void ask()
     return true
   })
-  return () => {
-    start = write()
+  return (fill?: () => void) => {
+    const isChanged = start !== undefined && write() !== start
+    fill?.()
+    if (!fill || !isChanged) start = write()
   }
 }
 

@@ -31,14 +31,11 @@ export function useSection<Stored>(section: Section<Stored>) {
 
   const askBeforeLeaving = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
   askBeforeLeaving()
-  const emptyForm = JSON.stringify(form())
   let isFilledIn = false
   function take(stored: Stored) {
     if (isFilledIn) return
     isFilledIn = true
-    const hasBegun = JSON.stringify(form()) !== emptyForm
-    section.take(stored)
-    if (!hasBegun) askBeforeLeaving()
+    askBeforeLeaving(() => section.take(stored))
   }
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))

@@ -13,10 +13,10 @@ const toggled = <T>(list: T[], item: T) =>
   list.includes(item) ? list.filter((other) => other !== item) : [...list, item]
 
 /**
- * What a newcomer tells of himself; null is what nobody has filled in yet. `agrees` is called whenever
- * the server holds the same as the form.
+ * What a newcomer tells of himself; null is what nobody has filled in yet. `agree` is called once the
+ * server has stored the form, and to `fill` in what the server holds.
  */
-export function useProfileForm(agrees = () => {}) {
+export function useProfileForm(agree = (fill?: () => void) => fill?.()) {
   const user = reactive<Profile>({
     nickName: null,
     avatarUrl: null,
@@ -33,15 +33,16 @@ export function useProfileForm(agrees = () => {}) {
   const allSelect = computed(() => joinCircleIndex.value === circles.value.length)
 
   const profile = useAnswer(() => $api.getSomeUserInfo({ openId: store.userInfo.openId }))
-  watch(profile.data, (data) => {
-    // What was typed meanwhile stays.
-    user.nickName ??= data!.nickName || null
-    user.gender ??= data!.gender || null
-    user.birthdayStr ??= data!.birthdayStr || null
-    user.remark ??= data!.remark || null
-    interests.value ??= data!.interestList ?? []
-    agrees()
-  })
+  watch(profile.data, (data) =>
+    agree(() => {
+      // What was typed meanwhile stays.
+      user.nickName ??= data!.nickName || null
+      user.gender ??= data!.gender || null
+      user.birthdayStr ??= data!.birthdayStr || null
+      user.remark ??= data!.remark || null
+      interests.value ??= data!.interestList ?? []
+    }),
+  )
   const offered = useChoice(() => $api.getCircleListV2({ page: 1, size: 30, select: 'INIT_INFO' }))
   watch(offered.data, (data) => {
     if (!circles.value.length) circles.value = data!.dataList
@@ -71,7 +72,7 @@ export function useProfileForm(agrees = () => {}) {
     })
     const stored = confirmed(call, () => {
       updateUserInfo(sent)
-      agrees()
+      agree()
     })
     await ask(changesOwnRecord(stored), '提交失败')
   }
