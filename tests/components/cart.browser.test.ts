@@ -259,6 +259,16 @@ test.each([
   await until(() => expect(cards()).toHaveLength(count))
   await until(() => expect(host.querySelector('input')!.value).toBe(quantity))
   expect(cart.getShoppingCarGoodsList).toHaveBeenCalledTimes(loads)
+  if (answer.code) return
+
+  // The two lines were one, which the cart on the screen didn't tell.
+  const merged = { goodsList: lines.slice(1), shopList: [{ shopId: 1, shopName: '店' }], total: 3 }
+  vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok(merged))
+  cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
+  await choose('.sizes button:nth-child(2)')
+  await choose('.sheet footer .submit-key')
+  await until(() => expect(cards()).toHaveLength(3))
+  expect(change).toHaveBeenCalledTimes(1)
 })
 
 test('a cart that could not be had keeps the stored count and offers another try', async () => {
