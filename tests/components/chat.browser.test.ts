@@ -212,9 +212,15 @@ test('a text whose answer is lost goes out once, and leaves the field when it is
   client.getMessageList.mockResolvedValue(page([sent]))
   emit('messagesMissed')
   await expect.poll(() => field.value).toBe('')
+  // He writes on before he knows.
+  sent = await lose()
+  client.getMessageList.mockResolvedValue(page([sent]))
+  await write('在\n刚到 门口')
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(4)
+  expect(client.sendMessage.mock.lastCall![0].payload).toMatchObject({ text: '门口' })
   // The same once more is another one.
   await write('在\n刚到')
-  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(3)
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(5)
   expect(client.resendMessage).not.toHaveBeenCalled()
 })
 

@@ -54,7 +54,7 @@ watch(drafts, () => {
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, state, add, catchUp } = useMessages(conversationID)
+  const { list, add, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -114,27 +114,34 @@ export function useChat(conversationID: string) {
     if (draft.returned.some(({ ID }) => hasArrived(ID)))
       setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
   })
+  /** What is still to be sent of a text that begins with failed ones: those may have arrived. */
+  async function withoutArrived(words: string, failed: ChatDraft['returned']) {
+    const { code, data } = await getMessageList(conversationID)
+    if (code !== 200) return
+    const isThere = ({ ID }: ChatDraft['returned'][number]) =>
+      data.messageList.some((message) => message.ID === ID)
+    if (!failed.some(isThere)) return words
+    await catchUp()
+    const typedSince = words.slice(joined(...failed.map((one) => one.words)).length).trimStart()
+    return joined(...failed.filter((one) => !isThere(one)).map((one) => one.words), typedSince)
+  }
   async function sendText(words: string) {
-    const former = draft.returned.find((one) => one.words === words)
-    const sent = reactive({ ID: former?.ID, words })
+    const failed = `${words} `.startsWith(`${givenBack()} `) ? draft.returned : []
+    draft.returned = []
+    const sent = reactive({ ID: failed[0]?.words === words ? failed[0].ID : undefined, words })
     draft.underWay = [...(draft.underWay ?? []), sent]
     try {
-      // One that has failed may have arrived; until the messages are shown the rider can't see that.
-      if (sent.ID && !state.started) {
-        const { code, data } = await getMessageList(conversationID)
-        if (code !== 200) {
-          giveBack({ ...sent })
-          showToast('发送失败')
-          return false
-        }
-        if (data.messageList.some(({ ID }) => ID === sent.ID)) {
-          await catchUp()
-          return true
-        }
+      const left = failed.length ? await withoutArrived(words, failed) : words
+      if (left === undefined) {
+        draft.text = joined(words, draft.text)
+        draft.returned = failed
+        showToast('发送失败')
+        return false
       }
-      const message = createTextMessage(receiver, type, words)
-      const call = sendMessageBase(message, (ID) => (sent.ID = ID))
-      return await send(call, '发送失败', words)
+      if (!left) return true
+      const message = createTextMessage(receiver, type, left)
+      const call = sendMessageBase(message, (ID) => Object.assign(sent, { ID, words: left }))
+      return await send(call, '发送失败', left)
     } finally {
       draft.underWay = draft.underWay.filter((one) => one !== sent)
     }
