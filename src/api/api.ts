@@ -265,8 +265,7 @@ export const $api = {
   getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank'),
 }
 
-/** Brings the stored user record up to date; nobody waits for it. */
-/** Answers whether the server has said anything. */
+/** Brings the stored user record up to date; answers whether the server has said anything. */
 async function reloadUserInfo() {
   const { openId } = store.userInfo
   try {

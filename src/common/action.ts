@@ -89,10 +89,10 @@ export async function confirmed<T>(
 
 /** Like `confirmed`, for a deletion: what is gone already went with a try whose answer was lost. */
 export async function deleted(call: Promise<Answer<unknown>>, tell: () => void) {
-  const answer = await call
-  const isGone = answer.code === 404
-  const done = await confirmed(Promise.resolve(isGone ? { ...answer, code: 200 } : answer), tell)
+  const answer = await confirmed(call, tell)
+  if (answer.code !== 404) return answer
+  tell()
   // The screen may have been renewed since, and know it already.
-  if (isGone) emit('answerLost')
-  return done
+  emit('answerLost')
+  return { ...answer, code: 200 }
 }

@@ -98,7 +98,7 @@ export interface ChatDraft {
   /** Texts on their way. Those that the end of the app has cut off come back too. */
   underWay?: SentText[]
 }
-interface SentText {
+export interface SentText {
   /** Absent until the message has been made. */
   ID?: string
   words: string

@@ -18,7 +18,7 @@ import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
 import { showToast, storage } from '@/runtime'
 import { store } from '@/store'
-import type { ChatDraft, CustomPayload, ImConversation, ImMessage } from '@/types/chat'
+import type { CustomPayload, ImConversation, ImMessage, SentText } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
 
@@ -38,12 +38,13 @@ const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
 const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
+const wordsOf = (sent: SentText[]) => joined(...sent.map(({ words }) => words))
 
 /** What riders have typed and not sent, by rider and conversation. */
 const drafts = reactive(storage.get('chatDrafts') ?? {})
 for (const draft of Object.values(drafts)) {
   const cutOff = draft.underWay ?? []
-  draft.text = joined(...cutOff.map(({ words }) => words), draft.text)
+  draft.text = joined(wordsOf(cutOff), draft.text)
   draft.returned = [...cutOff, ...draft.returned]
   draft.underWay = []
 }
@@ -98,35 +99,34 @@ export function useChat(conversationID: string) {
   const key = `${store.userInfo.openId} ${conversationID}`
   drafts[key] ??= { text: '', returned: [] }
   const draft = drafts[key]
-  const givenBack = () => joined(...draft.returned.map(({ words }) => words))
+  const givenBack = () => wordsOf(draft.returned)
+  /** He may have sent or changed the failed texts. */
+  const beginsWithReturned = (text: string) => `${text} `.startsWith(`${givenBack()} `)
   /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
-  function setReturned(change: (returned: ChatDraft['returned']) => ChatDraft['returned']) {
-    // He may have sent or changed the earlier ones.
-    if (!`${draft.text} `.startsWith(`${givenBack()} `)) draft.returned = []
+  function setReturned(change: (returned: SentText[]) => SentText[]) {
+    if (!beginsWithReturned(draft.text)) draft.returned = []
     const typedSince = draft.text.slice(givenBack().length).trimStart()
     draft.returned = change(draft.returned)
     draft.text = joined(givenBack(), typedSince)
   }
-  const giveBack = (failed: ChatDraft['returned'][number]) =>
-    setReturned((returned) => [...returned, failed])
+  const giveBack = (failed: SentText) => setReturned((returned) => [...returned, failed])
   // One that has gone out all the same is seen there, and not to be sent again.
   watch(list, () => {
     if (draft.returned.some(({ ID }) => hasArrived(ID)))
       setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
   })
   /** What is still to be sent of a text that begins with failed ones: those may have arrived. */
-  async function withoutArrived(words: string, failed: ChatDraft['returned']) {
+  async function withoutArrived(words: string, failed: SentText[]) {
     const { code, data } = await getMessageList(conversationID)
     if (code !== 200) return
-    const isThere = ({ ID }: ChatDraft['returned'][number]) =>
-      data.messageList.some((message) => message.ID === ID)
+    const isThere = ({ ID }: SentText) => data.messageList.some((message) => message.ID === ID)
     if (!failed.some(isThere)) return words
     await catchUp()
-    const typedSince = words.slice(joined(...failed.map((one) => one.words)).length).trimStart()
-    return joined(...failed.filter((one) => !isThere(one)).map((one) => one.words), typedSince)
+    const typedSince = words.slice(wordsOf(failed).length).trimStart()
+    return joined(wordsOf(failed.filter((one) => !isThere(one))), typedSince)
   }
   async function sendText(words: string) {
-    const failed = `${words} `.startsWith(`${givenBack()} `) ? draft.returned : []
+    const failed = beginsWithReturned(words) ? draft.returned : []
     draft.returned = []
     const sent = reactive({ ID: failed[0]?.words === words ? failed[0].ID : undefined, words })
     draft.underWay = [...(draft.underWay ?? []), sent]

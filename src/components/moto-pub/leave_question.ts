@@ -1,5 +1,15 @@
 import { onBack, showModal, usePage } from '@/runtime'
 
+/** Tells whether a form holds something else than when it was last marked. */
+function followChanges(build: () => object) {
+  const write = () => JSON.stringify(build())
+  let start: string | undefined
+  return {
+    mark: () => void (start = write()),
+    isChanged: () => start !== undefined && write() !== start,
+  }
+}
+
 /**
  * What is in no draft would be lost, so the rider is asked before he leaves changes behind.
  * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
@@ -12,8 +22,7 @@ export function useLeaveQuestion(
   leave?: () => void,
 ) {
   const page = usePage()
-  const write = () => JSON.stringify(build())
-  let start: string | undefined
+  const { mark, isChanged } = followChanges(build)
 
   async function ask() {
     if (!(await showModal({ title: '提示', content }))) return
@@ -21,26 +30,25 @@ export function useLeaveQuestion(
     else page.close()
   }
   onBack(() => {
-    if (start === undefined || write() === start) return false
+    if (!isChanged()) return false
     void ask()
     return true
   })
   return (fill?: () => void) => {
-    const isChanged = start !== undefined && write() !== start
+    const keepsMark = fill && isChanged()
     fill?.()
-    if (!fill || !isChanged) start = write()
+    if (!keepsMark) mark()
   }
 }
 
 /** The same for a form in a sheet, whose close key, back key and a tap beside it all lead to `leave`. */
 export function useSheetQuestion(build: () => object, content: string, close: () => void) {
-  const write = () => JSON.stringify(build())
-  let start = ''
+  const { mark, isChanged } = followChanges(build)
   return {
     /** Call it as the form opens. */
-    begin: () => void (start = write()),
+    begin: mark,
     async leave() {
-      if (write() === start || (await showModal({ title: '提示', content }))) close()
+      if (!isChanged() || (await showModal({ title: '提示', content }))) close()
     },
   }
 }
