@@ -2,7 +2,7 @@ import { reactive, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
-import { useLeaveQuestion } from './leave_question'
+import { useLeaveQuestion } from '@/common/leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoosePlace } from '@/common/choose_place'
-import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { useLeaveQuestion } from '@/common/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showToast } from '@/runtime'

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
-import { useLeaveQuestion } from '@/components/moto-pub/leave_question'
+import { useLeaveQuestion } from '@/common/leave_question'
 import { emit, showToast } from '@/runtime'
 import type { Answer, Id, Row } from '@/types/envelope'
 
