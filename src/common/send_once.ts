@@ -1,5 +1,5 @@
 import { CallFailure } from '@/api/client'
-import type { Answer } from '@/types/envelope'
+import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
 interface SendOptions<Form, Sent, There> {
@@ -10,15 +10,6 @@ interface SendOptions<Form, Sent, There> {
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
   /** Gives what has arrived the form's newer state. Without this, that is sent as something new. */
   change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
-}
-
-/** What lost answers leave open. A draft keeps it, so that it outlives the editor and the app. */
-export interface Tries<There = unknown> {
-  /** Forms, as texts, of which nobody knows whether they have arrived. */
-  unanswered: string[]
-  /** What stood there before the first of them. */
-  before?: There
-  save?: () => void
 }
 
 /**

@@ -1,5 +1,5 @@
 import type { CircleLink, ContentCard, PlaceLink } from './card'
-import type { Id, PageQuery } from './envelope'
+import type { Id, PageQuery, Tries } from './envelope'
 import type { LinkedModel } from './model'
 import type { ModifyForm } from './post'
 import type { Author, OwnerBadge } from './user'
@@ -250,4 +250,6 @@ export interface UnsentComment {
   /** What stands on the picture until it is stored. */
   imageStatus: string
   isSending?: boolean
+  /** What lost answers leave open, by the comment that is answered. */
+  tries?: Record<string, Tries<CommentItem[]>>
 }

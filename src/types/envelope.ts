@@ -15,3 +15,12 @@ export type Row = Record<string, any>
 export type PageQuery<More = object> = { page: number; size: number } & More
 
 export type Paged<T = Row, More = object> = { dataList: T[] } & More
+
+/** What lost answers of `sendOnce` leave open. Stored with an unsent text, so that it outlives the editor and the app. */
+export interface Tries<There = unknown> {
+  /** Forms, as texts, of which nobody knows whether they have arrived. */
+  unanswered: string[]
+  /** What stood there before the first of them. */
+  before?: There
+  save?: () => void
+}

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { findAdded, sendOnce, type Tries } from '@/common/send_once'
+import { findAdded, sendOnce } from '@/common/send_once'
+import type { Tries } from '@/types/envelope'
 
 const ok = <T>(data: T) => ({ code: 200, message: '', data })
 

@@ -35,6 +35,17 @@ afterEach(() => {
   emit('logout')
 })
 
+async function openForms() {
+  let forms!: ReturnType<typeof useCertification>
+  await mount({
+    setup() {
+      forms = useCertification()
+      return () => null
+    },
+  })
+  return forms
+}
+
 const named = { userCertClass: 2, userCertName: '教练' }
 const long = '一二三四五六七八九十一二三四五六七'
 
@@ -53,9 +64,8 @@ test.each([
   [2, met, { ...named, licenseImage: [picture('success')] }, '请先阅读并同意隐私协议'],
 ] as const)('an application of type %i, told %j, with %j is held back: %s', async (...row) => {
   const [type, told, entered, reason] = row
-  await mount({ render: () => null })
   vi.spyOn(motorUser, 'getUserCertCondition').mockResolvedValue(ok(told))
-  const { forms, load, submit } = useCertification()
+  const { forms, load, submit } = await openForms()
   await load(type)
   Object.assign(forms[type], entered)
   await submit(type)
@@ -65,7 +75,7 @@ test.each([
 
 test('only what belongs to the class is sent, and only pictures that are stored', async () => {
   vi.spyOn(motorUser, 'getUserCertCondition').mockResolvedValue(ok(met))
-  const { forms, load, submit, alreadyCertType } = useCertification()
+  const { forms, load, submit, alreadyCertType } = await openForms()
   await load(1)
   Object.assign(forms[1], { userCertName: '教练', authImages: [picture('success')] })
   await submit(1)
@@ -82,10 +92,9 @@ test('only what belongs to the class is sent, and only pictures that are stored'
 })
 
 test('an application whose answer was lost is sent again only where it has not arrived', async () => {
-  await mount({ render: () => null })
   const ask = vi.spyOn(motorUser, 'getUserCertCondition').mockResolvedValue(ok(met))
   const send = vi.mocked(motorUser.submitUserCertInfo).mockRejectedValue(new CallFailure('lost'))
-  const { forms, load, submit } = useCertification()
+  const { forms, load, submit } = await openForms()
   await load(2)
   const licenseImage = [picture('success')]
   Object.assign(forms[2], { ...named, licenseImage, isAgree: true })
@@ -101,7 +110,7 @@ test('an application whose answer was lost is sent again only where it has not a
 
 test('coming back loads the conditions and keeps what was typed; a late answer is dropped', async () => {
   const ask = vi.spyOn(motorUser, 'getUserCertCondition').mockResolvedValue(ok(met))
-  const { forms, conditions, load } = useCertification()
+  const { forms, conditions, load } = await openForms()
   forms[1].userCertName = '教练'
   let late = (_: unknown) => {}
   ask.mockReturnValueOnce(new Promise((done) => (late = done)) as never)
@@ -128,6 +137,10 @@ test('the back key leads from a form to the introduction, which keeps what was e
   expect(stackRoutes()).toHaveLength(1)
   open()
   await vi.waitFor(() => expect(field()?.value).toBe('车行'))
+  goBack()
+  await vi.waitFor(() => expect(field()).toBeNull())
+  goBack()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('认证还没有提交'))
 })
 
 test('name and number are sent once they look right', async () => {

@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
+import { showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, useMark } from '../marks'
 import { wait } from '../wait'
@@ -36,9 +37,9 @@ export function useHeed(author: () => Followed) {
     await changeMark('heed', 'USER', openId, async () => {
       loading.value = true
       try {
-        const { code } = await call({ openId })
+        const answer = await call({ openId })
         await wait(delay)
-        if (code !== 200) return
+        if (answer.code !== 200) return showRefusal(answer, '操作失败')
         isDone = true
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)

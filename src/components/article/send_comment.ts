@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { confirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
-import { findAdded, sendOnce, type Tries } from '@/common/send_once'
+import { findAdded, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/types/content'
@@ -16,10 +16,10 @@ const isWritten = ({ content, commentImage }: UnsentComment) => content || comme
 const unsentComments = reactive(storage.get('commentDrafts') ?? {})
 watch(unsentComments, () => {
   const kept = Object.entries(unsentComments).map(
-    ([key, { content, commentImage, imageStatus }]) => {
+    ([key, { content, commentImage, imageStatus, tries }]) => {
       // Only a stored picture outlives the app.
-      const comment = { content, commentImage: imageStatus ? '' : commentImage, imageStatus: '' }
-      return [key, comment] as const
+      const storedImage = imageStatus ? '' : commentImage
+      return [key, { content, commentImage: storedImage, imageStatus: '', tries }] as const
     },
   )
   storage.set('commentDrafts', Object.fromEntries(kept.filter(([, comment]) => isWritten(comment))))
@@ -30,8 +30,12 @@ export function unsentComment({ linkId, type }: Pick<Place, 'linkId' | 'type'>):
   return unsentComments[key]
 }
 
-/** What lost answers leave open, by place: a text that is still there must not be sent twice. */
-const tries: Record<string, Tries<CommentItem[]>> = {}
+/** Stored with the text: one that is still there must not be sent twice. */
+function triesAt(place: Place) {
+  const unsent = unsentComment(place)
+  unsent.tries ??= {}
+  return (unsent.tries[keyOf(place)] ??= { unanswered: [] })
+}
 
 const keyOf = ({ linkId, type, rootCommentId, replyCommentId }: Place) =>
   [type, linkId, rootCommentId, replyCommentId].join()
@@ -50,7 +54,7 @@ export function sendComments(tell: Tell) {
   }
   return {
     prepare: (place: Place) => senderTo(place).prepare(),
-    send: (form: CommentForm) => senderTo(form)(form, (tries[keyOf(form)] ??= { unanswered: [] })),
+    send: (form: CommentForm) => senderTo(form)(form, triesAt(form)),
   }
 }
 

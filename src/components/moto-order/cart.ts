@@ -70,7 +70,7 @@ export function useCart() {
         if (wasPriced) void price.calculate()
       }),
     )
-    if (answer.code !== 200) showRefusal(answer, '')
+    if (answer.code !== 200) showRefusal(answer, '操作失败')
     return answer.code === 200
   }
   const remove = (steps: Steps, list: CartRow[]) =>

@@ -2,10 +2,9 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { known } from '@/common/answer'
-import type { Tries } from '@/common/send_once'
 import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
-import type { Answer, Id } from '@/types/envelope'
+import type { Answer, Id, Tries } from '@/types/envelope'
 import { loadContent } from './load_content'
 import {
   forgetDraft,

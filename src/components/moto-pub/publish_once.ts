@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { mapped } from '@/common/answer'
-import { findAdded, readStored, sendOnce, type Tries } from '@/common/send_once'
-import type { Answer, Id } from '@/types/envelope'
+import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import type { Answer, Id, Tries } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
   /** The kind of content in the list of the rider's own posts. */

@@ -1,8 +1,8 @@
 import { $openApi } from '@/api/open_api'
 import { allPages } from '@/common/all_pages'
 import { mapped } from '@/common/answer'
-import { findAdded, readStored, sendOnce, type Tries } from '@/common/send_once'
-import type { Id, Row } from '@/types/envelope'
+import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import type { Id, Row, Tries } from '@/types/envelope'
 import type { TeamForm } from './team_form'
 
 const { motorTeam } = $openApi

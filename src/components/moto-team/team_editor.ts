@@ -3,7 +3,6 @@ import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
-import type { Tries } from '@/common/send_once'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
@@ -13,6 +12,7 @@ import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
+import type { Tries } from '@/types/envelope'
 
 const { motorTeam, location } = $openApi
 

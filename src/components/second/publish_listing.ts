@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { known } from '@/common/answer'
-import { findAdded, readStored, sendOnce, type Tries } from '@/common/send_once'
-import type { Answer, Id } from '@/types/envelope'
+import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import type { Answer, Id, Tries } from '@/types/envelope'
 import type { SecondForm, SecondKey } from '@/types/second'
 
 /** The seller's newest listings: those under review, and those whose review is over. */

@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
 import { mapped, useChoice } from '@/common/answer'
 import { doOnce } from '@/common/do_once'
+import { useLeaveQuestion } from '@/common/leave_question'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showModal, showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -39,6 +40,16 @@ export function useCertification() {
     1: newApplication(1),
     2: newApplication(0),
   })
+  const askBeforeLeaving = useLeaveQuestion(
+    () =>
+      Object.values(forms).map(({ userCertName, authImages, licenseImage }) => ({
+        userCertName,
+        authImages,
+        licenseImage,
+      })),
+    '认证还没有提交，是否确认返回？',
+  )
+  askBeforeLeaving()
   const condition = shallowRef<UserCertCondition>()
   const conditions = computed(() => conditionsOf(condition.value))
   const errText = shallowRef('')
@@ -68,7 +79,11 @@ export function useCertification() {
   const answer = useChoice((type: CertType) =>
     mapped($openApi.motorUser.getUserCertCondition(type), (told) => ({ type, told })),
   )
-  watch(answer.data, (data) => data && takeCondition(data.type, data.told), { flush: 'sync' })
+  watch(
+    answer.data,
+    (data) => data && askBeforeLeaving(() => takeCondition(data.type, data.told)),
+    { flush: 'sync' },
+  )
 
   const meetsConditions = (type: CertType) =>
     conditions.value[type].every(({ isVerify }) => isVerify)
@@ -129,6 +144,7 @@ export function useCertification() {
     showToast('提交成功', { icon: 'success' })
     form.userCertStatus = 2
     alreadyCertType.value = type
+    askBeforeLeaving()
   })
 
   return { forms, conditions, errText, alreadyCertType, load: answer.turnTo, submit }
