@@ -7,6 +7,7 @@ import { choosePictures } from '@/common/choose_pictures'
 import Feedback from '@/pages/common/feedback.vue'
 import BindPhone from '@/pages/common/login/login-bind-phone.vue'
 import ScanCode from '@/pages/common/login/login-scanCode.vue'
+import Account from '@/pages/common/setting/account.vue'
 import AccountLogout from '@/pages/common/setting/account-logout.vue'
 import EditUserInfo from '@/pages/common/user/edit-user-info.vue'
 import { goBack, stackRoutes, storage } from '@/runtime'
@@ -58,6 +59,25 @@ test.each([
   await expect.poll(toast).toContain(said)
   expect(call).toHaveBeenCalledTimes(sent)
   await expect.poll(stackRoutes).toEqual([])
+})
+
+test('a typed introduction that is not saved is not left without a question', async () => {
+  const change = vi.spyOn($api, 'changeUserinfo').mockRejectedValueOnce(new CallFailure('lost'))
+  const { host, page } = await mount(Account)
+  host.querySelector<HTMLElement>('.remark')!.click()
+  await expect.poll(() => host.querySelector('textarea')).toBeTruthy()
+  type(host, 'textarea', '周末常在路上')
+  await expect.poll(() => host.textContent).toContain('6/140')
+  tap(host, '保存')
+  await expect.poll(toast).toContain('网络')
+  goBack()
+  await expect.poll(() => document.body.textContent).toContain('内容还没有保存')
+  tap(document.body, '取消')
+  change.mockResolvedValue(answer(null))
+  tap(host, '保存')
+  await expect.poll(toast).toContain('修改成功')
+  goBack()
+  await expect.poll(() => page.state.leaving).toBe(true)
 })
 
 test('an account is deleted after ten seconds of thought, by one request', async () => {

@@ -215,9 +215,9 @@ test('a text whose answer is lost goes out once, and leaves the field when it is
   // He writes on before he knows.
   sent = await lose()
   client.getMessageList.mockResolvedValue(page([sent]))
-  await write('在\n刚到 门口')
+  await write('在\n刚到，门口')
   await expect.poll(() => client.sendMessage.mock.calls.length).toBe(4)
-  expect(client.sendMessage.mock.lastCall![0].payload).toMatchObject({ text: '门口' })
+  expect(client.sendMessage.mock.lastCall![0].payload).toMatchObject({ text: '，门口' })
   // The same once more is another one.
   await write('在\n刚到')
   await expect.poll(() => client.sendMessage.mock.calls.length).toBe(5)

@@ -152,6 +152,38 @@ test('a typed comment outlives its page, and is sent once though its answer was 
   expect(third.send).not.toHaveBeenCalled()
 })
 
+test('an answer to a reply is found below its root, though only the reply is known', async () => {
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
+  const { send, told, key, write, field } = await toolbar()
+  const row = (commentId: number, openId: string, content: string, replies: object[] = []) =>
+    ({ commentId, content, author: { openId }, replyCommentList: replies }) as CommentItem
+  const asked = row(6, 'lin', '几点？')
+  vi.mocked($api.getCommentList).mockResolvedValue(
+    comments(row(4, 'lin', ''), row(5, 'me', '', [asked])),
+  )
+  const stored = [asked]
+  vi.mocked($api.getCommentReplyList).mockImplementation(async ({ parentId }) => {
+    const replyCommentList = parentId === 5 ? [...stored] : []
+    return { code: 200, message: '', data: { replyCommentList, total: 0 } }
+  })
+  send.mockImplementationOnce(async () => {
+    stored.push(row(7, 'me', '八点'))
+    throw new CallFailure('lost')
+  })
+  emit('article-toolbar_settingSendComment', {
+    articleId: 7,
+    articleType: 'CIRCLE',
+    replyCommentId: 6,
+  })
+  await vi.waitFor(() => expect(field()).toBeTruthy())
+  write('八点')
+  key('发送').click()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
+  key('发送').click()
+  await vi.waitFor(() => expect(told[1]).toMatchObject({ commentId: 7 }))
+  expect(send).toHaveBeenCalledTimes(1)
+})
+
 test('a reply goes to its comment, the next comment stands alone', async () => {
   const { send, told, key, write, field } = await toolbar()
   send.mockResolvedValue(answer(200))

@@ -174,12 +174,17 @@ test("the reason why an order was refused is still there when it can't be priced
   expect(toast()).toBe('库存不足')
 })
 
-test('an order that comes when its page is gone is not paid from there', async () => {
+test('an order that comes when its page is gone is not paid from there, and no other one overtakes it', async () => {
   let answer!: (answer: any) => void
   create.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
   const { tap, page } = await open()
   tap('立即支付')
   page.close()
+  const again = await open()
+  again.tap('立即支付')
+  await expect.poll(() => document.body.textContent).toContain('上一个订单正在提交')
+  again.tap('取消')
+  expect(create).toHaveBeenCalledTimes(1)
   answer(ok({ orderNumber: 'N', payParams: { prepayId: 'p' } }))
   await expect.poll(toast).toContain('我的订单')
   expect(pay).not.toHaveBeenCalled()

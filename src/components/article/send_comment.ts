@@ -76,19 +76,30 @@ const sendTo = (place: Place, tell: Tell) =>
     },
   })
 
-/** The newest comments on the content, or the replies to the comment that is answered. */
-function newestAt({ linkId: articleId, type, rootCommentId, replyCommentId }: Place) {
-  const page = { page: 1, size: 20 }
-  const parentId = rootCommentId || replyCommentId
-  if (parentId)
-    return mapped(
-      $api.getCommentReplyList({ ...page, parentId }),
-      ({ replyCommentList }) => replyCommentList,
-    )
-  return mapped(
-    $api.getCommentList({ ...page, articleId, type, showCommentImage: true }),
+const newest = { page: 1, size: 20 }
+const newestComments = ({ linkId: articleId, type }: Place, commentId?: number) =>
+  mapped(
+    $api.getCommentList({ ...newest, articleId, type, showCommentImage: true, commentId }),
     ({ commentList }) => commentList,
   )
+const newestReplies = (parentId: number) =>
+  mapped(
+    $api.getCommentReplyList({ ...newest, parentId }),
+    ({ replyCommentList }) => replyCommentList,
+  )
+
+/** The newest comments on the content, or the replies among which an answer will stand. */
+async function newestAt(place: Place) {
+  const { rootCommentId, replyCommentId } = place
+  if (rootCommentId) return newestReplies(rootCommentId)
+  if (!replyCommentId) return newestComments(place)
+  // A notice names only the comment that is answered, which may be a reply itself.
+  const comments = await newestComments(place, replyCommentId)
+  if (comments.code !== 200) return comments
+  const root = comments.data.find((row) =>
+    [row, ...(row.replyCommentList ?? [])].some(({ commentId }) => commentId === replyCommentId),
+  )
+  return newestReplies(root?.commentId ?? replyCommentId)
 }
 
 const isSame = ({ author, content, commentImage }: CommentItem, form: CommentForm) =>

@@ -101,7 +101,7 @@ export function useChat(conversationID: string) {
   const draft = drafts[key]
   const givenBack = () => wordsOf(draft.returned)
   /** He may have sent or changed the failed texts. */
-  const beginsWithReturned = (text: string) => `${text} `.startsWith(`${givenBack()} `)
+  const beginsWithReturned = (text: string) => text.startsWith(givenBack())
   /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
   function setReturned(change: (returned: SentText[]) => SentText[]) {
     if (!beginsWithReturned(draft.text)) draft.returned = []

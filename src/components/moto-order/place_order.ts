@@ -13,6 +13,9 @@ interface Placing {
   refused: () => Promise<boolean>
 }
 
+/** An order of a page that the rider may have left; until it is answered no other one is placed. */
+let isUnderWay = false
+
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
 export function usePlaceOrder({ isService, refused }: Placing) {
   const page = usePage()
@@ -32,8 +35,21 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     },
   })
 
+  /** Leads to the orders, among which one may stand that the rider doesn't know of. */
+  async function showOrders(content: string, showCancel: boolean) {
+    const notice = { title: '提示', content, confirmText: '查看订单', showCancel }
+    if ((await showModal(notice, page)) || !showCancel)
+      await page.replace('pages/moto-order/order-list')
+  }
+
   const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
-    const call = $openApi.motorOrder.createOrder({ ...body, payChannel }).catch(() => undefined)
+    if (isUnderWay)
+      return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
+    isUnderWay = true
+    const call = $openApi.motorOrder
+      .createOrder({ ...body, payChannel })
+      .catch(() => undefined)
+      .finally(() => (isUnderWay = false))
     // A rider who leaves meanwhile must still learn what became of his order.
     const hasStayed = wait(call).then(
       () => true,
@@ -61,16 +77,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       return page.replace('pages/moto-order/order-list')
     }
     if (answer?.code) return wait(payment.pay(answer.data, payChannel))
-    await showModal(
-      {
-        title: '提示',
-        content: '网络不稳定，订单可能已经提交。请先在“我的订单”中查看，以免重复下单。',
-        confirmText: '查看订单',
-        showCancel: false,
-      },
-      page,
-    )
-    await page.replace('pages/moto-order/order-list')
+    await showOrders('网络不稳定，订单可能已经提交。请先在“我的订单”中查看，以免重复下单。', false)
   })
 
   /** From the tap on: no other order may be begun. */

@@ -16,6 +16,7 @@ export function useAccountChanges() {
     async ({ ask }, change: Partial<Record<'nickName' | 'remark', string>>) => {
       await ask(changesOwnRecord($api.changeUserinfo(change)), '修改失败')
       tellSaved()
+      return true
     },
   )
 
