@@ -1,4 +1,4 @@
-import { nextTick, reactive, watch } from 'vue'
+import { nextTick, reactive, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
@@ -12,7 +12,7 @@ import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
-import type { Tries } from '@/types/envelope'
+import type { Id, Tries } from '@/types/envelope'
 
 const { motorTeam, location } = $openApi
 
@@ -33,8 +33,11 @@ async function nameOfNearest({ latitude, longitude }: Coordinates) {
   return answer?.data?.[0]?.name
 }
 
+/** Sends one team; `teamId` tells once it is published. */
+const newSender = (id?: string) =>
+  shallowReactive({ publish: usePublishTeam(id), teamId: undefined as Id | undefined })
 /** What has sent the draft of a new team. Another editor goes on with it: it may still be under way. */
-let draftSender: ReturnType<typeof usePublishTeam> | undefined
+let draftSender: ReturnType<typeof newSender> | undefined
 
 /** Writes a riding team, or changes the one that the page's address names. */
 export function useTeamEditor() {
@@ -58,7 +61,7 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
-  let publish = usePublishTeam(id)
+  const sender = shallowRef(newSender(id))
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
   const tries: Tries<number[]> = { unanswered: [], save: () => keepsChanges && keep() }
@@ -91,7 +94,9 @@ export function useTeamEditor() {
       removeDraft()
       return true
     }
-    if (!id && draftSender) publish = draftSender
+    // It has been published while he was asked.
+    if (!draft.read()) return true
+    if (!id && draftSender) sender.value = draftSender
     const { tries: tried, ...written } = stored
     Object.assign(tries, tried)
     Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
@@ -171,20 +176,32 @@ export function useTeamEditor() {
 
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
-      if (!id) draftSender = publish
+      const { value: own } = sender
+      if (!id) draftSender = own
       const sent = confirmed(
-        publish({ ...team, content, imageUrlList, ...position }, tries),
-        () => {
+        own.publish({ ...team, content, imageUrlList, ...position }, tries),
+        ({ teamId }) => {
           removeDraft()
+          own.teamId = teamId
           if (id) emit('teamChanged', id)
         },
       )
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)
-      await showPublished(page, 'pages/article-detail/team-detail', teamId)
+      await showTeam(teamId)
     },
     { text: '发布中' },
+  )
+  const showTeam = (teamId: Id) => showPublished(page, 'pages/article-detail/team-detail', teamId)
+  // An editor that was left has published the draft.
+  watch(
+    () => sender.value.teamId,
+    (teamId) => {
+      if (!teamId || onSubmit.busy) return
+      keepsChanges = false
+      void showTeam(teamId)
+    },
   )
 
   return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }
