@@ -10,7 +10,18 @@ interface SendOptions<Form, Sent, There> {
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
   /** Gives what has arrived the form's newer state. Without this, that is sent as something new. */
   change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
+  /** The place's name: an equal form that a page before this one still has on its way there is this one. */
+  place?: string
 }
+
+interface UnderWay {
+  place?: string
+  text: string
+  tries: Tries<any>
+  answer: Promise<Answer<any>>
+}
+/** What riders have sent and perhaps left, to places with a name. */
+const allUnderWay = new Set<UnderWay>()
 
 /**
  * Sends something new to one place, and not once more when only its answer was lost. It looks at the
@@ -18,12 +29,12 @@ interface SendOptions<Form, Sent, There> {
  * `prepare()` does so while the rider still writes.
  */
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
-  const { send, look, find, change } = options
+  const { send, look, find, change, place } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
   let tries: Tries<There> = { unanswered: [] }
   /** What has been found on the server; `text` is missing while a change to it is unanswered. */
   let arrived: { sent: Sent; text?: string } | undefined
-  let running: { text: string; answer: Promise<Answer<Sent>> } | undefined
+  let running: UnderWay | undefined
 
   async function lookNow() {
     const early = tries.unanswered.length ? undefined : await prepared
@@ -75,7 +86,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   /** Waits for the form that is still on its way: the same one once more is no second one. */
-  async function sendAfter(earlier: typeof running, text: string) {
+  async function sendAfter(earlier: UnderWay | undefined, text: string) {
     const earlierAnswer = await earlier?.answer.catch(() => undefined)
     // The form holds something else now, whose tries are its own.
     if (!tries.unanswered.length) arrived = undefined
@@ -92,13 +103,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
-    tries = kept
     const text = JSON.stringify(form)
-    const now = { text, answer: sendAfter(running, text) }
+    const isThis = (one: UnderWay) => place && one.place === place && one.text === text
+    const earlier = running ?? [...allUnderWay].find(isThis)
+    tries = running ? kept : (earlier?.tries ?? kept)
+    const now = { place, text, tries, answer: sendAfter(earlier, text) }
     running = now
+    allUnderWay.add(now)
     try {
       return await now.answer
     } finally {
+      allUnderWay.delete(now)
       if (running === now) running = undefined
     }
   }

@@ -199,6 +199,25 @@ test('a post whose answer was lost is changed, not published again', async () =>
   expect(releaseList[1].title).not.toBe('第一次发布没有回音')
 })
 
+test('a draft that is still being published is opened only afterwards', async () => {
+  const page = await write()
+  await text(page).fill('马上出发')
+  await saved(page)
+  const [{ draftId }] = (await drafts(page)) as any
+  await addPictures(page, 1)
+  await uploaded(page, 1)
+  const release = await hold(page, 'common/getReleaseListV2')
+  const looking = page.waitForRequest(/getReleaseListV2/)
+  await publish(page)
+  await looking
+  await page.goBack()
+  await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
+  await says(page, '内容正在发布')
+  await expect.poll(() => stack(page)).toEqual([])
+  release()
+  await expect.poll(async () => (await drafts(page)).length).toBe(0)
+})
+
 test('a post whose answer was lost is published once, also after the app was closed', async () => {
   const page = await write()
   await addPictures(page, 1)

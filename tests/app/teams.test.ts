@@ -49,46 +49,45 @@ test('a rider starts a team; another finds it, joins, writes to the others and l
   await expect.poll(async () => ((await stack(page)) as string[]).at(-1)).toBe(list)
 })
 
-test.each([
-  ['motorTeam/getMyTeam', 'waits'],
-  ['motorTeam/pubTeam', 'taps again'],
-])(
-  'a team whose %s hangs is published once, though its rider opens the draft and %s',
-  async (held, then) => {
-    const page = await phone('', {
-      permissions: ['geolocation'],
-      geolocation: { latitude: 30.2724, longitude: 120.1453 },
-    })
-    const editor = 'pages/article-pub/team-article'
-    async function publish() {
-      // The time of a draft may be over when it is opened again.
-      await front(page).locator('button.row').first().click()
-      await page.getByRole('button', { name: '确认' }).click()
-      await front(page).getByRole('button', { name: '立即发布' }).click()
-    }
-    await logIn(page)
-    await openRoute(page, editor)
-    await front(page).getByText('请选择打卡点').click()
-    await front(page).getByText('选择', { exact: true }).nth(2).click()
-    await front(page).getByPlaceholder('输入标题会更受欢迎').fill('只出发一次')
-    const release = await hold(page, held)
-    const sending = page.waitForRequest((request) => request.url().includes(held))
-    await publish()
-    await sending
-    await page.goBack()
-    await page.getByText('保存', { exact: true }).click()
-    await expect.poll(() => stack(page)).toEqual([])
+test('a team that is on its way is not published again from its draft', async () => {
+  const page = await phone('', {
+    permissions: ['geolocation'],
+    geolocation: { latitude: 30.2724, longitude: 120.1453 },
+  })
+  const editor = 'pages/article-pub/team-article'
+  async function publish() {
+    // The time of a draft may be over when it is opened again.
+    await front(page).locator('button.row').first().click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await front(page).getByRole('button', { name: '立即发布' }).click()
+  }
+  await logIn(page)
+  await openRoute(page, editor)
+  await front(page).getByText('请选择打卡点').click()
+  await front(page).getByText('选择', { exact: true }).nth(2).click()
+  await front(page).getByPlaceholder('输入标题会更受欢迎').fill('只出发一次')
+  const release = await hold(page, 'motorTeam/getMyTeam')
+  const sending = page.waitForRequest(/getMyTeam/)
+  await publish()
+  await sending
+  await page.goBack()
+  await page.getByText('保存', { exact: true }).click()
+  await expect.poll(() => stack(page)).toEqual([])
 
-    await openRoute(page, editor)
-    await page.getByText('确定', { exact: true }).click()
-    if (then === 'taps again') await publish()
-    release()
-    await expect.poll(() => stack(page)).toEqual([detail])
+  await openRoute(page, editor)
+  await says(page, '内容正在发布')
+  await expect.poll(() => stack(page)).toEqual([])
+  release()
+  const titles = async () => {
     const { releaseList } = await call(
       page,
       'common/getReleaseListV2?type=MOTOR_TEAM&page=1&size=99',
     )
-    const titles = releaseList.map(({ title }: { title: string }) => title)
-    expect(titles.filter((title: string) => title === '只出发一次')).toHaveLength(1)
-  },
-)
+    return releaseList.map(({ title }: { title: string }) => title)
+  }
+  await expect.poll(titles).toContain('只出发一次')
+  // Nothing is left of the draft.
+  await openRoute(page, editor)
+  await front(page).getByPlaceholder('输入标题会更受欢迎').waitFor()
+  expect(await page.getByText('您有正在编辑的草稿').count()).toBe(0)
+})

@@ -127,3 +127,38 @@ test('what was there while the rider still wrote is not what he sends', async ()
   there = ['a', 'a']
   expect(await publish('a')).toEqual(ok(true))
 })
+
+test.each([
+  ['garage', 'garage', 'comes', 1],
+  ['garage', 'garage', 'is lost', 1],
+  ['garage', 'addresses', 'comes', 2],
+  [undefined, undefined, 'comes', 2],
+])(
+  'a form sent to %s and left on its way, then an equal one to %s: the answer %s',
+  async (...row) => {
+    const [first, second, end, count] = row
+    const stored: number[] = []
+    let release = () => {}
+    const answered = new Promise<void>((resolve) => (release = resolve))
+    const sendTo = (place?: string) =>
+      sendOnce<string, number, number[]>({
+        place,
+        async send() {
+          const id = stored.push(stored.length)
+          if (id > 1) return ok(id)
+          await answered
+          if (end === 'is lost') throw new Error('lost')
+          return ok(id)
+        },
+        look: async () => ok([...stored]),
+        find: (now, before) => now.find((id) => !before.includes(id)),
+      })
+    const left = sendTo(first)('a').catch(() => undefined)
+    await new Promise((resolve) => setTimeout(resolve))
+    const again = sendTo(second)('a')
+    release()
+    await left
+    expect((await again).code).toBe(200)
+    expect(stored).toHaveLength(count)
+  },
+)

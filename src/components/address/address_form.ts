@@ -59,6 +59,7 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
 function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
   return sendOnce<AddressForm, Id | null, AddressInfo[]>({
+    place: 'addresses',
     send: (form) => motorAddress.addOrUpdateAddress(form),
     look: () => allPages(motorAddress.getMyAddressList),
     async find(now, before, form) {

@@ -157,6 +157,8 @@ export function useChat(conversationID: string) {
     text: toRef(draft, 'text'),
     /** A text that is refused comes back into the field. */
     sendText,
+    /** What a key says for the rider: it never stands in the field. */
+    sendWords: (words: string) => send(sendMessageBase(createTextMessage(receiver, type, words))),
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return

@@ -32,6 +32,7 @@ interface ScoreForm {
 /** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
 function usePublishScore(pointId: number) {
   const send = sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
+    place: 'scores',
     send: motorPoint.setMotopubPointScore,
     // New ones come first.
     look: () =>

@@ -13,6 +13,7 @@ import {
   newKey,
   presentKey,
   sendDraft,
+  tellIfUnderWay,
   textOnPhone,
   withhold,
 } from './phone_drafts'
@@ -31,11 +32,6 @@ export interface DraftOptions<State> {
 }
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
-/**
- * What has sent a draft, by the key that this had then. Another editor that opens the draft goes on with
- * it, as its first try may still be under way.
- */
-const senders = new Map<string, { send: Send<any, any>; tries: Tries }>()
 
 /** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
@@ -104,38 +100,30 @@ export function useDraft<State extends object>(
   })
 
   function forgetPublished(sentUnder: Id | null) {
+    // An editor that was left doesn't hear of the id.
+    key = presentKey(key)
     forgetDraft(key)
     emit('pubDraftArticle', tab, key)
     // The server ends the draft under whose id the text went out, not one that it made meanwhile.
     const id = draftId()
     if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
-  function senderOf<Form, R>(own: Send<Form, R>): Send<Form, R> {
-    const usedKey = [...senders.keys()].find((used) => presentKey(used) === key) ?? key
-    const { send, tries: tried } = senders.get(usedKey) ?? { send: own, tries }
-    tries.unanswered = tried.unanswered
-    tries.before = tried.before
-    senders.delete(usedKey)
-    senders.set(key, { send, tries })
-    return send
-  }
-  async function publishNow<Form, R>(own: Send<Form, R>, form: Form) {
+  async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
     keepChanges()
     state = 'publishing'
     const sentUnder = draftId()
-    const keyBefore = key
-    const send = senderOf(own)
-    const release = withhold(() => key)
+    const release = withhold(() => key, true)
     try {
       return await confirmed(send({ ...form, draftId: sentUnder }, tries), () => {
         state = 'ended'
-        senders.delete(keyBefore)
         forgetPublished(sentUnder)
       })
     } finally {
       release()
       if (state === 'publishing') {
         state = 'written'
+        // An editor below this one must know of an answer that was lost.
+        emit('draftChanged', key, currentText(), page.id)
         if (textOnPhone(key)) changed()
       }
     }
@@ -146,7 +134,8 @@ export function useDraft<State extends object>(
     form: Form,
     refusal?: string,
   ) => Promise<R | undefined> = useAction(
-    ({ ask }, send, form, refusal = '发布失败，请稍后再试') => ask(publishNow(send, form), refusal),
+    async ({ ask }, send, form, refusal = '发布失败，请稍后再试') =>
+      tellIfUnderWay(key) ? undefined : ask(publishNow(send, form), refusal),
     { text: '发布中' },
   )
 
@@ -161,6 +150,7 @@ export function useDraft<State extends object>(
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(id: Id): Promise<'phone' | 'server' | undefined> {
       const storedKey = presentKey(id)
+      if (tellIfUnderWay(storedKey)) return page.close() as undefined
       const unsent = textOnPhone(storedKey)
       const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: storedKey })
       const text = unsent ?? (await loadContent(page, askServer))?.draftData

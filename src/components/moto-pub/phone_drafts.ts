@@ -70,20 +70,30 @@ export function sendDraft(key: string): Promise<Answer | undefined> {
   return sent
 }
 
-const withheld = new Set<{ key: () => string }>()
+const withheld = new Set<{ key: () => string; isUnderWay: boolean }>()
 
 /**
  * `draftsSent` leaves this draft out until the answered function is called: it is being published,
  * or the rider will be asked whether to keep it.
  */
-export function withhold(key: () => string) {
-  const entry = { key }
+export function withhold(key: () => string, isUnderWay = false) {
+  const entry = { key, isUnderWay }
   withheld.add(entry)
   return () => withheld.delete(entry)
 }
 
+/** An editor that was left may still be publishing the draft: no other one works on it meanwhile. */
+export function tellIfUnderWay(draftKey: string) {
+  const isThis = (key: string) =>
+    // One whose first save got no answer may stand on the server under any id.
+    key === draftKey || (isNew(key) && unsentDrafts()[key]?.sent !== undefined)
+  const isFound = [...withheld].some((entry) => entry.isUnderWay && isThis(presentKey(entry.key())))
+  if (isFound) showToast('内容正在发布，请稍后再试')
+  return isFound
+}
+
 function keysToSend() {
-  const withheldKeys = [...withheld].map(({ key }) => key())
+  const withheldKeys = [...withheld].map(({ key }) => presentKey(key()))
   return Object.keys(unsentDrafts()).filter((key) => !withheldKeys.includes(key))
 }
 

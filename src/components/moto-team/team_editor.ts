@@ -1,9 +1,10 @@
-import { nextTick, reactive, shallowReactive, shallowRef, watch } from 'vue'
+import { nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
+import { tellIfUnderWay, withhold } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -12,7 +13,7 @@ import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
-import type { Id, Tries } from '@/types/envelope'
+import type { Tries } from '@/types/envelope'
 
 const { motorTeam, location } = $openApi
 
@@ -32,12 +33,6 @@ async function nameOfNearest({ latitude, longitude }: Coordinates) {
     .catch(() => undefined)
   return answer?.data?.[0]?.name
 }
-
-/** Sends one team; `teamId` tells once it is published. */
-const newSender = (id?: string) =>
-  shallowReactive({ publish: usePublishTeam(id), teamId: undefined as Id | undefined })
-/** What has sent the draft of a new team. Another editor goes on with it: it may still be under way. */
-let draftSender: ReturnType<typeof newSender> | undefined
 
 /** Writes a riding team, or changes the one that the page's address names. */
 export function useTeamEditor() {
@@ -61,17 +56,14 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
-  const sender = shallowRef(newSender(id))
+  const draftKey = `team ${id ?? ''}`
+  const publish = usePublishTeam(id)
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
   const tries: Tries<number[]> = { unanswered: [], save: () => keepsChanges && keep() }
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures, tries })
-  }
-  function removeDraft() {
-    draft.remove()
-    if (!id) draftSender = undefined
   }
   const written = () => {
     // Without a choice the ride begins where the rider is.
@@ -91,12 +83,9 @@ export function useTeamEditor() {
     // He has closed the question: the draft waits for the next time.
     if (answer === undefined) return false
     if (!answer) {
-      removeDraft()
+      draft.remove()
       return true
     }
-    // It has been published while he was asked.
-    if (!draft.read()) return true
-    if (!id && draftSender) sender.value = draftSender
     const { tries: tried, ...written } = stored
     Object.assign(tries, tried)
     Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
@@ -122,6 +111,7 @@ export function useTeamEditor() {
   }
 
   onReady(async () => {
+    if (tellIfUnderWay(draftKey)) return page.close()
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
     const isFree = isLoaded && (await getStoreData())
@@ -159,7 +149,7 @@ export function useTeamEditor() {
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return setStorage()
-    removeDraft()
+    draft.remove()
     page.close()
   }
   onBack(() => {
@@ -176,32 +166,20 @@ export function useTeamEditor() {
 
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
-      const { value: own } = sender
-      if (!id) draftSender = own
+      const release = withhold(() => draftKey, true)
       const sent = confirmed(
-        own.publish({ ...team, content, imageUrlList, ...position }, tries),
-        ({ teamId }) => {
-          removeDraft()
-          own.teamId = teamId
+        publish({ ...team, content, imageUrlList, ...position }, tries),
+        () => {
+          draft.remove()
           if (id) emit('teamChanged', id)
         },
-      )
+      ).finally(release)
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)
-      await showTeam(teamId)
+      await showPublished(page, 'pages/article-detail/team-detail', teamId)
     },
     { text: '发布中' },
-  )
-  const showTeam = (teamId: Id) => showPublished(page, 'pages/article-detail/team-detail', teamId)
-  // An editor that was left has published the draft.
-  watch(
-    () => sender.value.teamId,
-    (teamId) => {
-      if (!teamId || onSubmit.busy) return
-      keepsChanges = false
-      void showTeam(teamId)
-    },
   )
 
   return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }

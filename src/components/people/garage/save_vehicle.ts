@@ -10,6 +10,7 @@ import type { MotorCertForm, MotorCertInfo } from '@/types/user'
 export function useVehicleSaver() {
   const { addMotorCertV2 } = $openApi.user
   const add = sendOnce<MotorCertForm, { motorCertId: number }, MotorCertInfo[]>({
+    place: 'garage',
     send: addMotorCertV2,
     look: () => allPages($api.getMotorCertList),
     find: (now, before, { modelId }) =>
