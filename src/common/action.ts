@@ -47,8 +47,13 @@ export function useAction<Args extends unknown[], Result>(
     if (options.text) hideToast()
     const wait = <T>(work: Promise<T> | number) => {
       const promise = typeof work === 'number' ? pause(work) : work
-      if (!options.aside) tellLost(promise)
-      return stay(promise as Promise<T>, { ...options, key })
+      const stayed = stay(promise as Promise<T>, { ...options, key })
+      if (!options.aside) {
+        void tellLost(promise)
+        // What the rider has gone on to may have been asked for before this was done.
+        stayed.catch((reason) => reason instanceof Left && promise.then(() => emit('answerLost')))
+      }
+      return stayed
     }
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {
       const answer = await wait(call)

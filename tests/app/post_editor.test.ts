@@ -201,7 +201,7 @@ test('a post whose answer was lost is changed, not published again', async () =>
 
 test('a draft that is still being published is opened only afterwards', async () => {
   const page = await write()
-  await text(page).fill('马上出发')
+  await text(page).fill('这个周末马上出发')
   await saved(page)
   const [{ draftId }] = (await drafts(page)) as any
   await addPictures(page, 1)
@@ -215,7 +215,8 @@ test('a draft that is still being published is opened only afterwards', async ()
   await says(page, '内容正在发布')
   await expect.poll(() => stack(page)).toEqual([])
   release()
-  await expect.poll(async () => (await drafts(page)).length).toBe(0)
+  const ids = async () => ((await drafts(page)) as any[]).map((draft) => draft.draftId)
+  await expect.poll(ids).not.toContain(draftId)
 })
 
 test('a post whose answer was lost is published once, also after the app was closed', async () => {

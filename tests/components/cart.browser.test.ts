@@ -292,6 +292,21 @@ test('a cart that is only renewed keeps what is ticked', async () => {
   expect(ticked()).toEqual(['true', 'false', 'false', undefined])
 })
 
+test('a cart that is opened anew waits for the deletion that is still on its way', async () => {
+  const { cards, key } = await open()
+  let release = (_: unknown) => {}
+  const deletion = vi.spyOn(cart, 'delGoodsInShoppingCar')
+  deletion.mockReturnValueOnce(new Promise((resolve) => (release = resolve)) as never)
+  key('删除', cards()[0]!.parentElement!.parentElement!).click()
+  await until(() => expect(deletion).toHaveBeenCalled())
+  const load = vi.mocked(cart.getShoppingCarGoodsList).mockClear()
+  const { host } = await mount(ShopCar)
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(load).not.toHaveBeenCalled()
+  release(ok(null))
+  await until(() => expect(host.querySelectorAll('.card').length).toBe(4))
+})
+
 test('what was deleted in a cart above it is gone from an older one, which keeps its ticks', async () => {
   const { host, cards, tick, ticked } = await open()
   tick(1)

@@ -179,6 +179,11 @@ test('an answer to a reply is found below its root, though only the reply is kno
   write('八点')
   key('发送').click()
   await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
+  // The comment's own page knows the root.
+  goBack()
+  const target = { articleId: 7, articleType: 'CIRCLE', replyCommentId: 6, rootCommentId: 5 }
+  emit('article-toolbar_settingSendComment', target)
+  await vi.waitFor(() => expect(field()?.value).toBe('八点'))
   key('发送').click()
   await vi.waitFor(() => expect(told[1]).toMatchObject({ commentId: 7 }))
   expect(send).toHaveBeenCalledTimes(1)

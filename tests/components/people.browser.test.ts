@@ -162,6 +162,7 @@ test('a reply goes to the comment of its notice', async () => {
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 't' })
   vi.spyOn($api, 'getInteractList').mockResolvedValue(ok({ dataList: [comment] }))
   vi.spyOn($api, 'readInteract').mockResolvedValue(ok())
+  vi.spyOn($api, 'getCommentList').mockResolvedValue(ok({ commentList: [] }))
   vi.spyOn($api, 'getCommentReplyList').mockResolvedValue(ok({ replyCommentList: [] }))
   const send = vi.spyOn($api, 'sendComment').mockResolvedValueOnce(refused)
   send.mockResolvedValue(ok({ commentId: 8 }))

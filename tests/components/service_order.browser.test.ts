@@ -44,7 +44,7 @@ const priced = ({ orderType, addressId = 5 }: any) =>
 
 beforeEach(() => {
   price.mockReset().mockImplementation(async (body) => priced(body))
-  create.mockReset().mockImplementation(() => new Promise(() => {}))
+  create.mockReset().mockResolvedValue({ code: 500, message: '', data: undefined } as never)
   times.mockReset()
   vi.mocked(payByAlipay).mockReset()
   feedback.toast = undefined

@@ -9,6 +9,7 @@ import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/t
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
+type Written = Omit<CommentForm, keyof Place>
 
 const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
 
@@ -37,8 +38,8 @@ function triesAt(place: Place) {
   return (unsent.tries[keyOf(place)] ??= { unanswered: [] })
 }
 
-const keyOf = ({ linkId, type, rootCommentId, replyCommentId }: Place) =>
-  [type, linkId, rootCommentId, replyCommentId].join()
+/** Without the root, which a notice doesn't know. */
+const keyOf = ({ linkId, type, replyCommentId }: Place) => [type, linkId, replyCommentId].join()
 
 /**
  * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(place)`
@@ -54,22 +55,28 @@ export function sendComments(tell: Tell) {
   }
   return {
     prepare: (place: Place) => senderTo(place).prepare(),
-    send: (form: CommentForm) => senderTo(form)(form, triesAt(form)),
+    send({ linkId, type, rootCommentId, replyCommentId, ...written }: CommentForm) {
+      const place = { linkId, type, rootCommentId, replyCommentId }
+      return senderTo(place)(written, triesAt(place))
+    },
   }
 }
 
 const sendTo = (place: Place, tell: Tell) =>
-  sendOnce<CommentForm, StoredComment, CommentItem[]>({
-    send: (form) => confirmed($api.sendComment(form), (stored) => tell(form, stored)),
+  sendOnce<Written, StoredComment, CommentItem[]>({
+    send(written) {
+      const form = { ...written, ...place }
+      return confirmed($api.sendComment(form), (stored) => tell(form, stored))
+    },
     look: () => newestAt(place),
-    async find(now, before, form) {
+    async find(now, before, written) {
       const idOf = (row: CommentItem) => row.commentId
-      const found = await findAdded(now, before, idOf, (row) => isSame(row, form))
+      const found = await findAdded(now, before, idOf, (row) => isSame(row, written))
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
       const stored = { commentId, province, userlevel, motorCert }
-      tell(form, stored)
+      tell({ ...written, ...place }, stored)
       // The screen may have been renewed since, and have counted it already.
       emit('answerLost')
       return stored
@@ -102,7 +109,7 @@ async function newestAt(place: Place) {
   return newestReplies(root?.commentId ?? replyCommentId)
 }
 
-const isSame = ({ author, content, commentImage }: CommentItem, form: CommentForm) =>
+const isSame = ({ author, content, commentImage }: CommentItem, form: Written) =>
   author?.openId === store.userInfo.openId &&
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')

@@ -4,8 +4,13 @@ import { showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import type { CartRow } from './cart_rows'
 
-/** All requests under way. A cart that is opened anew waits for them, or it would show old counts. */
-const sending = new Set<Promise<void>>()
+/** All changes under way. A cart that is opened anew waits for them, or it would show old lines. */
+const sending = new Set<Promise<unknown>>()
+function waitedFor<T>(change: Promise<T>) {
+  const end: Promise<unknown> = change.catch(() => {}).finally(() => sending.delete(end))
+  sending.add(end)
+  return change
+}
 
 interface Options {
   /** The lines in the cart. */
@@ -49,11 +54,10 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
     const request = before
       .then(() => store(row))
       .finally(() => {
-        sending.delete(request)
         if (requests.get(row) === request) requests.delete(row)
       })
     requests.set(row, request)
-    sending.add(request)
+    void waitedFor(request)
   }
 
   function sendLater(row: CartRow) {
@@ -74,11 +78,7 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
     await Promise.all(list ? list.map((row) => requests.get(row)) : sending)
     return meant.every(isStored)
   }
-  /**
-   * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
-   * or never: a late one would bring back what was there.
-   */
-  async function settleFor<T>(list: CartRow[], call: () => Promise<T>) {
+  async function changeLines<T>(list: CartRow[], call: () => Promise<T>) {
     await settle(list)
     for (const row of list) {
       lost.delete(row)
@@ -86,6 +86,12 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
     }
     return call()
   }
+  /**
+   * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
+   * or never: a late one would bring back what was there.
+   */
+  const settleFor = <T>(list: CartRow[], call: () => Promise<T>) =>
+    waitedFor(changeLines(list, call))
   onScopeDispose(() => void settle())
   useSecondChance(() => (rows().some((row) => lost.has(row)) ? 'lost' : undefined), settle)
 
