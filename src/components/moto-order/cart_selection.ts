@@ -40,15 +40,17 @@ export function useCartSelection(
   }
 
   /** What was selected when manage mode began is selected again when it ends. */
-  let selectedBefore: CartRow[] = []
+  let selectedBefore: number[] = []
   function mangerGoods() {
     isEdit.value = !isEdit.value
     if (isEdit.value) {
-      selectedBefore = rows.value.filter(({ isSelected }) => isSelected)
+      const selected = rows.value.filter(({ isSelected }) => isSelected)
+      selectedBefore = selected.map(({ shoppingCarId }) => shoppingCarId)
       return
     }
     select([...rows.value, ...invalidGoodsData.value], false)
-    select(selectedBefore, true)
+    const wasSelected = ({ shoppingCarId }: CartRow) => selectedBefore.includes(shoppingCarId)
+    select(rows.value.filter(wasSelected), true)
     void price.calculate()
   }
 
