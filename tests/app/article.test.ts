@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, hold, logIn, loseAnswer, nextAnswer, openRoute, phone, says } from './phone'
+import { front, hold, logIn, nextAnswer, openRoute, phone, says } from './phone'
 
 const article = 'pages/article-detail/article'
 
@@ -96,23 +96,29 @@ test('a login that has ended leaves the article readable; the next one brings it
   await expect.poll(() => favor.getAttribute('aria-pressed')).toBe('true')
 })
 
-test('a comment whose answer was lost is there after the end of the app, and is not sent again', async () => {
-  const page = await phone(`${article}?id=31001`)
-  await logIn(page)
-  const field = front(page).locator('textarea')
-  await front(page).getByText('说点什么').tap()
-  await field.fill('只写了一次')
-  await loseAnswer(page, 'common/setCommentV2')
-  let sent = 0
-  page.on('request', (request) => (sent += Number(request.url().includes('setCommentV2'))))
-  const send = front(page).getByRole('button', { name: '发送', exact: true })
-  await send.tap()
-  await says(page, '网络')
-  await page.reload()
-  await front(page).getByText('说点什么').tap()
-  await expect.poll(() => field.inputValue()).toBe('只写了一次')
-  await send.tap()
-  await says(page, '评论成功')
-  await front(page).getByText('只写了一次').waitFor()
-  expect(sent).toBe(1)
-})
+test.each(['is lost', 'hangs'])(
+  'a comment whose answer %s outlives the end of the app, and is not sent again',
+  async (end) => {
+    const page = await phone(`${article}?id=31001`)
+    await logIn(page)
+    const field = front(page).locator('textarea')
+    await front(page).getByText('说点什么').tap()
+    await field.fill('只写了一次')
+    const stored: string[] = []
+    await page.route('**/api/common/setCommentV2', async (route) => {
+      await route.fetch()
+      if (end === 'is lost') await route.fulfill({ body: '' })
+      stored.push(route.request().postData()!)
+    })
+    const send = front(page).getByRole('button', { name: '发送', exact: true })
+    await send.tap()
+    await expect.poll(() => stored).toHaveLength(1)
+    await page.reload()
+    await front(page).getByText('说点什么').tap()
+    await expect.poll(() => field.inputValue()).toBe('只写了一次')
+    await send.tap()
+    await says(page, '评论成功')
+    await front(page).getByText('只写了一次').waitFor()
+    expect(stored).toHaveLength(1)
+  },
+)

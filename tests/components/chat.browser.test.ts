@@ -184,6 +184,23 @@ test('refused texts come back in their order, ahead of what is written since', a
   await userEvent.fill(field, '')
 })
 
+test('a text that was on its way when the rider left the chat stands there when he is back', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  let answer = () => {}
+  client.sendMessage.mockImplementationOnce(
+    (message: ImMessage) =>
+      new Promise((resolve) => (answer = () => resolve({ data: { message } }))),
+  )
+  await userEvent.fill(host.querySelector('textarea')!, '出发了')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => client.sendMessage.mock.lastCall?.[0].payload.text).toBe('出发了')
+  const again = await openChat()
+  expect(again.bubbles()).toHaveLength(1)
+  answer()
+  await expect.poll(() => again.bubbles().length).toBe(2)
+})
+
 test('a text whose answer is lost goes out once, and leaves the field when it is seen', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host, bubbles } = await openChat()

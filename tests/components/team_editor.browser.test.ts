@@ -221,3 +221,25 @@ test("a draft is offered to the rider who wrote it, a guest's to whoever logs in
   logIn('lin')
   expect(read()).toMatchObject({ title: 'lin' })
 })
+
+test('a team that is published while its rider is asked about the draft leaves none', async () => {
+  storage.set('team_cache', draft)
+  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: [] }) as never)
+  let answer = () => {}
+  const sent = vi
+    .spyOn(motorTeam, 'pubTeam')
+    .mockReturnValue(
+      new Promise((resolve) => (answer = () => resolve(ok({ teamId: 41 })))) as never,
+    )
+  await mount(TeamArticle)
+  await tap('确定')
+  await tap('立即发布')
+  await expect.poll(() => sent.mock.calls.length).toBe(1)
+  goBack()
+  await shown().toContain('是否保存到草稿')
+  answer()
+  await expect.poll(() => useTeamDraft().read()).toBeUndefined()
+  await tap('保存')
+  await expect.poll(stackRoutes).toEqual(['pages/article-detail/team-detail'])
+  expect(useTeamDraft().read()).toBeUndefined()
+})

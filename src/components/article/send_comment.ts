@@ -8,8 +8,8 @@ import { store } from '@/store'
 import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/types/content'
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
-type Place = Pick<CommentForm, 'linkId' | 'type' | 'rootCommentId' | 'replyCommentId'>
-type Written = Omit<CommentForm, keyof Place>
+type Written = Pick<CommentForm, 'content' | 'commentImage'>
+type Place = Omit<CommentForm, keyof Written>
 
 const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
 
@@ -34,8 +34,11 @@ export function unsentComment({ linkId, type }: Pick<Place, 'linkId' | 'type'>):
 /** Stored with the text: one that is still there must not be sent twice. */
 function triesAt(place: Place) {
   const unsent = unsentComment(place)
+  const key = keyOf(place)
   unsent.tries ??= {}
-  return (unsent.tries[keyOf(place)] ??= { unanswered: [] })
+  unsent.tries[key] ??= { unanswered: [] }
+  // Read anew, so that what is written into it is stored.
+  return unsent.tries[key]
 }
 
 /** Without the root, which a notice doesn't know. */
@@ -55,10 +58,8 @@ export function sendComments(tell: Tell) {
   }
   return {
     prepare: (place: Place) => senderTo(place).prepare(),
-    send({ linkId, type, rootCommentId, replyCommentId, ...written }: CommentForm) {
-      const place = { linkId, type, rootCommentId, replyCommentId }
-      return senderTo(place)(written, triesAt(place))
-    },
+    send: ({ content, commentImage, ...place }: CommentForm) =>
+      senderTo(place)({ content, commentImage }, triesAt(place)),
   }
 }
 

@@ -55,7 +55,7 @@ watch(drafts, () => {
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, add, catchUp } = useMessages(conversationID)
+  const { list, add, catchUp, keepFor } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -77,8 +77,7 @@ export function useChat(conversationID: string) {
 
   const hasArrived = (ID?: string) => list.value.some((message) => message.ID === ID)
 
-  /** Answers whether it went out. */
-  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败', words = '') {
+  async function sendNow(call: Promise<Answer<ImMessage>>, complaint: string, words: string) {
     const { code, data } = await confirmed(call, add)
     if (code === 200) return true
     // Perhaps only the answer was lost.
@@ -88,6 +87,9 @@ export function useChat(conversationID: string) {
     showToast(complaint)
     return false
   }
+  /** Answers whether it went out. */
+  const send = (call: Promise<Answer<ImMessage>>, complaint = '发送失败', words = '') =>
+    keepFor(sendNow(call, complaint, words))
   /** Sends what never counts as unread. */
   const hint = (data: string, more: Partial<CustomPayload> = {}) =>
     send(

@@ -111,22 +111,30 @@ function openMessages(conversationID: string) {
 export type Messages = ReturnType<typeof openMessages>
 
 function openShared(conversationID: string) {
-  // Outlives the page that comes first, as long as another one shows the conversation.
+  // Outlives the page that comes first, as long as another one shows the conversation or something is sent.
   const scope = effectScope(true)
   return { messages: scope.run(() => openMessages(conversationID))!, scope, users: 0 }
 }
 const sharedMessages = new Map<string, ReturnType<typeof openShared>>()
 
 /** The messages of one conversation, the same for every page that shows it. */
-export function useMessages(conversationID: string): Messages {
+export function useMessages(conversationID: string) {
   const shared = sharedMessages.get(conversationID) ?? openShared(conversationID)
   sharedMessages.set(conversationID, shared)
-  shared.users++
-  onScopeDispose(() => {
+  function release() {
     shared.users--
     if (shared.users > 0) return
     shared.scope.stop()
     sharedMessages.delete(conversationID)
-  })
-  return shared.messages
+  }
+  shared.users++
+  onScopeDispose(release)
+  return {
+    ...shared.messages,
+    /** A rider who leaves the chat and comes back finds what he has sent meanwhile. */
+    keepFor<T>(work: Promise<T>) {
+      shared.users++
+      return work.finally(release)
+    },
+  }
 }

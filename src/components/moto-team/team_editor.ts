@@ -136,6 +136,9 @@ export function useTeamEditor() {
   }
 
   let isSaved = false
+  let publishedId: number | undefined
+  const showTeam = (teamId: number) =>
+    showPublished(page, 'pages/article-detail/team-detail', teamId)
   function setStorage() {
     keep()
     isSaved = true
@@ -146,6 +149,8 @@ export function useTeamEditor() {
   async function leave() {
     const content = '有正在编辑的内容，是否保存到草稿？'
     const answer = await showModal({ title: '提示', content, confirmText: '保存' }, page)
+    // Meanwhile the team has gone out.
+    if (publishedId) return showTeam(publishedId)
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return setStorage()
@@ -169,7 +174,8 @@ export function useTeamEditor() {
       const release = withhold(() => draftKey, true)
       const sent = confirmed(
         publish({ ...team, content, imageUrlList, ...position }, tries),
-        () => {
+        ({ teamId }) => {
+          publishedId = teamId
           draft.remove()
           if (id) emit('teamChanged', id)
         },
@@ -177,7 +183,7 @@ export function useTeamEditor() {
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)
-      await showPublished(page, 'pages/article-detail/team-detail', teamId)
+      await showTeam(teamId)
     },
     { text: '发布中' },
   )
