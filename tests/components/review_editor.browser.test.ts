@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import MotoReviewSlider from '@/components/moto-review/moto-review-slider.vue'
 import { useReviewForm } from '@/components/moto-review/review_form'
-import { toPx, topPage } from '@/runtime'
+import { goBack, toPx, topPage } from '@/runtime'
 import { mount } from './mount'
 
 afterEach(() => void vi.restoreAllMocks())
@@ -139,6 +139,11 @@ test('an edited rating keeps what it held, and its page takes the place of the e
   const { form, publish } = await openForm({ id: '9' })
   await expect.poll(() => form.reviewInfo.modelId).toBe(101)
   expect(form.usageTimeDate).toBe('2026-02')
+  form.reviewInfo.price = 3
+  goBack()
+  await expect.poll(() => document.body.textContent).toContain('是否确认返回')
+  document.querySelector<HTMLElement>('.modal button:not(.confirm)')!.click()
+  form.reviewInfo.price = 1
   await publish()
   expect(send).toHaveBeenCalledExactlyOnceWith({
     ...review,

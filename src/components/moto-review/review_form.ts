@@ -72,7 +72,7 @@ export function useReviewForm() {
   })
 
   const rating = () => publishedItems(form.reviewItemList, form.reviewOtherItemList)
-  const askBeforeLeaving = useLeaveQuestion(rating)
+  const askBeforeLeaving = useLeaveQuestion(() => [rating(), form.reviewInfo])
 
   onReady(() => {
     if (reviewId) void loadReview()
@@ -125,7 +125,12 @@ export function useReviewForm() {
   const givenVersion = useChoice((motorId: Id) => $api.getMotoDataByModel({ motorId }))
   watch(givenVersion.data, (version) => {
     const hasChosen = Boolean(form.modelInfo.modelId)
-    if (!hasChosen) takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
+    if (hasChosen) return
+    const take = () =>
+      takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
+    // A new rating has a draft in place of the question.
+    if (reviewId) askBeforeLeaving(take)
+    else take()
   })
   async function selectModel() {
     const query = { mode: 'selectMotor' }
