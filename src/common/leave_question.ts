@@ -25,7 +25,9 @@ export function useLeaveQuestion(
   const { mark, isChanged } = followChanges(build)
 
   async function ask() {
-    if (!(await showModal({ title: '提示', content }))) return
+    const isUnderWay = page.waits.length > 0
+    const text = isUnderWay ? '正在提交，返回后仍可能提交成功，是否确认返回？' : content
+    if (!(await showModal({ title: '提示', content: text }))) return
     if (leave) leave()
     else page.close()
   }

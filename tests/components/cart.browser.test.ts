@@ -233,6 +233,7 @@ test.each([
   ['takes its place', 'K9', ok(line(1, { skuCode: 'K9', quantity: 3 })), 4, '3'],
   ['stays when that is refused', 'K9', refused, 4, '1'],
   ['shows what the server has when the answer was lost', 'K2', { code: 0 }, 4, '1', 2],
+  ['takes its place at the second try', 'K9', { code: 0 }, 4, '1', 2],
 ])('a line given another size %s', async (_, skuCode, answer, count, quantity, loads = 1) => {
   const skuList = ['K1', skuCode].map((code) => ({
     skuCode: code,
@@ -261,10 +262,23 @@ test.each([
   expect(cart.getShoppingCarGoodsList).toHaveBeenCalledTimes(loads)
   if (answer.code) return
 
+  const isOpen = () => Boolean(document.querySelector('.sheet')?.checkVisibility())
+  await until(() => expect(isOpen()).toBe(false))
+  if (skuCode === 'K9') {
+    change.mockResolvedValue(ok(line(1, { skuCode, quantity: 2 })))
+    cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
+    await until(() => expect(isOpen()).toBe(true))
+    await choose('.sizes button:nth-child(2)')
+    await choose('.sheet [aria-label=增加]')
+    await choose('.sheet footer .submit-key')
+    await until(() => expect(host.querySelector('input')!.value).toBe('2'))
+    return
+  }
   // The two lines were one, which the cart on the screen didn't tell.
   const merged = { goodsList: lines.slice(1), shopList: [{ shopId: 1, shopName: '店' }], total: 3 }
   vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok(merged))
   cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
+  await until(() => expect(isOpen()).toBe(true))
   await choose('.sizes button:nth-child(2)')
   await choose('.sheet footer .submit-key')
   await until(() => expect(cards()).toHaveLength(3))

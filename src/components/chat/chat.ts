@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
+import { typedSince } from '@/common/typed_since'
 import { $openPage } from '@/common/open_page'
 import { useSecondChance } from '@/common/second_chance'
 import {
@@ -103,13 +104,13 @@ export function useChat(conversationID: string) {
   const draft = drafts[key]
   const givenBack = () => wordsOf(draft.returned)
   /** He may have sent or changed the failed texts. */
-  const beginsWithReturned = (text: string) => text.startsWith(givenBack())
+  const beginsWithReturned = (text: string) => typedSince(text, givenBack()) !== undefined
   /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
   function setReturned(change: (returned: SentText[]) => SentText[]) {
     if (!beginsWithReturned(draft.text)) draft.returned = []
-    const typedSince = draft.text.slice(givenBack().length).trimStart()
+    const rest = draft.text.slice(givenBack().length).trimStart()
     draft.returned = change(draft.returned)
-    draft.text = joined(givenBack(), typedSince)
+    draft.text = joined(givenBack(), rest)
   }
   const giveBack = (failed: SentText) => setReturned((returned) => [...returned, failed])
   // One that has gone out all the same is seen there, and not to be sent again.
@@ -124,8 +125,8 @@ export function useChat(conversationID: string) {
     const isThere = ({ ID }: SentText) => data.messageList.some((message) => message.ID === ID)
     if (!failed.some(isThere)) return words
     await catchUp()
-    const typedSince = words.slice(wordsOf(failed).length).trimStart()
-    return joined(wordsOf(failed.filter((one) => !isThere(one))), typedSince)
+    const rest = words.slice(wordsOf(failed).length).trimStart()
+    return joined(wordsOf(failed.filter((one) => !isThere(one))), rest)
   }
   async function sendText(words: string) {
     const failed = beginsWithReturned(words) ? draft.returned : []

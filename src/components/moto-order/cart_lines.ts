@@ -2,7 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { storage } from '@/runtime'
-import { cartRow, isInvalid, type CartRow, type CartShop } from './cart_rows'
+import { cartRow, isInvalid, renewRow, type CartRow, type CartShop } from './cart_rows'
 
 const hasLines = ({ list }: CartShop) => list.length > 0
 
@@ -26,13 +26,14 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
     data,
     (found) => {
       const { goodsList = [], shopList = [] } = found ?? {}
-      // A rider whose cart is only renewed goes on with what he has ticked.
-      const ticked = new Set(
-        [...rows.value, ...invalidGoodsData.value]
-          .filter(({ isSelected }) => isSelected)
-          .map(({ shoppingCarId }) => shoppingCarId),
+      // The same objects go on: what is ticked stays so, and what is under way finds its lines.
+      const former = new Map(
+        [...rows.value, ...invalidGoodsData.value].map((row) => [row.shoppingCarId, row]),
       )
-      const all = goodsList.map((line) => cartRow(line, ticked.has(line.shoppingCarId)))
+      const all = goodsList.map((line) => {
+        const row = former.get(line.shoppingCarId)
+        return row ? renewRow(row, line) : cartRow(line)
+      })
       invalidGoodsData.value = all.filter(isInvalid)
       const shops = shopList.map((shop) => ({
         ...shop,
@@ -55,7 +56,8 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
   }
 
   function drop(gone: CartRow[]) {
-    const stays = (row: CartRow) => !gone.includes(row)
+    const ids = new Set(gone.map(({ shoppingCarId }) => shoppingCarId))
+    const stays = ({ shoppingCarId }: CartRow) => !ids.has(shoppingCarId)
     invalidGoodsData.value = invalidGoodsData.value.filter(stays)
     goodsData.value = goodsData.value
       .map((shop) => ({ ...shop, list: shop.list.filter(stays) }))

@@ -16,13 +16,20 @@ export interface CartShop {
   list: CartRow[]
 }
 
-export const cartRow = (line: ShoppingCarGoods, isSelected: boolean): CartRow =>
-  shallowReactive({
-    ...line,
-    isSelected,
-    originActualUnitPrice: line.actualUnitPrice,
-    storedQuantity: line.quantity,
-  })
+const asStored = (line: ShoppingCarGoods) => ({
+  ...line,
+  originActualUnitPrice: line.actualUnitPrice,
+  storedQuantity: line.quantity,
+})
+export const cartRow = (line: ShoppingCarGoods): CartRow =>
+  shallowReactive({ ...asStored(line), isSelected: false })
+
+/** Takes over the server's line; a count that is still to be sent stays. */
+export function renewRow(row: CartRow, line: ShoppingCarGoods) {
+  const { quantity, storedQuantity, actualTotalPrice } = row
+  const isCounted = quantity !== storedQuantity
+  return Object.assign(row, asStored(line), isCounted && { quantity, actualTotalPrice })
+}
 
 interface Line {
   status: number

@@ -57,6 +57,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
     : useSection({
         pointId,
         member: 'motorPointEditBaseReq',
+        status: 'pointBaseStatus',
         load: () => $openApi.motorPoint.getEditPointBase({ pointId }),
         take,
         form: written,

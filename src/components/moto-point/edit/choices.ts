@@ -9,6 +9,7 @@ const { motorPoint } = $openApi
 
 interface ChoiceKind {
   member: string
+  status: string
   /** The codes in answer and request. */
   list: string
   load: (key: { pointId: Id }) => Promise<Answer<Record<string, number[]>>>
@@ -24,6 +25,7 @@ interface ChoiceKind {
 export const choiceKinds = {
   project: {
     member: 'motorPointProjectReq',
+    status: 'pointProjectStatus',
     list: 'motorPointProjectList',
     load: motorPoint.getEditPointProject,
     table: motoConst.MOTO_POINT_PROJECT,
@@ -33,6 +35,7 @@ export const choiceKinds = {
   },
   facility: {
     member: 'motorPointFacilityReq',
+    status: 'pointFacilityStatus',
     list: 'motorPointFacilityList',
     load: motorPoint.getEditPointFacility,
     table: motoConst.MOTO_POINT_FACILITY,
@@ -41,6 +44,7 @@ export const choiceKinds = {
   },
   service: {
     member: 'motorPointShopServiceReq',
+    status: 'pointShopServiceStatus',
     list: 'motorPointServiceList',
     load: motorPoint.getEditPointShopService,
     table: motoConst.MOTO_POINT_SERVICE,
@@ -59,6 +63,7 @@ export function useChoiceEditor(kind: ChoiceKind, pointId: Id, close: () => void
   const submit = useSection({
     pointId,
     member: kind.member,
+    status: kind.status,
     load: () => kind.load({ pointId }),
     take: (stored) => stored[list]?.forEach((code) => chosen.add(Number(code))),
     form: sortedCodes,

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
+import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { emit, showToast } from '@/runtime'
 import type { Answer, Id, Row } from '@/types/envelope'
@@ -10,6 +11,8 @@ interface Section<Stored> {
   pointId: Id
   /** The section's name in the request that changes it. */
   member: string
+  /** Its field in the answer that tells how far the point is. */
+  status: string
   load: () => Promise<Answer<Stored>>
   /** Fills in what the point holds; the rider may have begun by then. */
   take: (stored: Stored) => void
@@ -28,6 +31,11 @@ interface Section<Stored> {
 /** One section of a point while a rider completes it; answers what its key does. */
 export function useSection<Stored>(section: Section<Stored>) {
   const { pointId, replaces, form, close } = section
+  const { editPoint, getEditPointStatus } = $openApi.motorPoint
+  const edit = doOnce(editPoint, async () => {
+    const told = await getEditPointStatus({ pointId }).catch(() => undefined)
+    return told?.data?.[section.status] === 2
+  })
 
   const askBeforeLeaving = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
   askBeforeLeaving()
@@ -48,9 +56,8 @@ export function useSection<Stored>(section: Section<Stored>) {
     const content = section.build()
     if (!content) return
     const change = { pointId, [section.member]: { ...content, pointId } }
-    const sent = $openApi.motorPoint.editPoint(change)
-    await ask(confirmed(sent, () => emit('pointEdited', pointId)))
-    showToast('提交成功，正在审核中···')
+    const { isFormer } = await ask(confirmed(edit(change), () => emit('pointEdited', pointId)))
+    showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
     close()
   })
 }

@@ -1,0 +1,9 @@
+/**
+ * What has been typed behind a text that was sent; nothing where that was changed. "好" that has become
+ * "好的" is another text, "好，走吧" goes on after it.
+ */
+export function typedSince(text: string, sent: string) {
+  if (!sent || text === sent) return text.slice(sent.length)
+  const rest = text.slice(sent.length)
+  return text.startsWith(sent) && /^[\s\p{P}]/u.test(rest) ? rest : undefined
+}
