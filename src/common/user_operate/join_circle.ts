@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
+import { showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, setMark, useMark } from '../marks'
 
@@ -29,8 +30,9 @@ export function useJoinCircle(circle: () => Joinable) {
     await changeMark('join', 'MOTO_CIRCLE', circleId, async () => {
       joining.value = true
       try {
-        const { code } = await call({ circleId })
-        done = code === 200
+        const answer = await call({ circleId })
+        done = answer.code === 200
+        if (!done && !failure) showRefusal(answer, '操作失败')
       } catch (error) {
         if (!failure) throw error
         emit('answerLost')
