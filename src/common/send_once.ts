@@ -10,6 +10,8 @@ interface SendOptions<Form, Sent, There> {
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
   /** Gives what has arrived the form's newer state. Without this, that is sent as something new. */
   change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
+  /** Shows what has arrived though its answer was lost; may hear of it more than once. */
+  found?: (sent: Sent, form: Form) => void
   /** The place's name: an equal form that a page before this one still has on its way there is this one. */
   place?: string
 }
@@ -29,7 +31,7 @@ const allUnderWay = new Set<UnderWay>()
  * `prepare()` does so while the rider still writes.
  */
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
-  const { send, look, find, change, place } = options
+  const { send, look, find, change, found, place } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
   let tries: Tries<There> = { unanswered: [] }
   /** What has been found on the server; `text` is missing while a change to it is unanswered. */
@@ -41,14 +43,25 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     prepared = undefined
     return early?.code === 200 ? early : look()
   }
+  async function findOne(now: There, text: string) {
+    const sent = await find(now, tries.before!, JSON.parse(text))
+    if (sent === undefined) return
+    found?.(sent, JSON.parse(text))
+    return { sent, text }
+  }
   /** Finds this very form, or an earlier one that can be changed to it. */
   async function findArrived(now: There, wanted: string) {
-    const { unanswered, before } = tries
-    const same = unanswered.filter((text) => text === wanted)
-    const others = change ? unanswered.toReversed() : []
-    for (const text of [...same, ...others]) {
-      const sent = await find(now, before!, JSON.parse(text))
-      if (sent !== undefined) return { sent, text }
+    const isWanted = (text: string) => text === wanted
+    const others = tries.unanswered.filter((text) => !isWanted(text))
+    // What can't be changed stays beside this one, and the rider must see it.
+    if (!change) for (const text of others) await findOne(now, text)
+    const candidates = [
+      ...tries.unanswered.filter(isWanted),
+      ...(change ? others.toReversed() : []),
+    ]
+    for (const text of candidates) {
+      const arrived = await findOne(now, text)
+      if (arrived) return arrived
     }
   }
 

@@ -121,6 +121,29 @@ test('a comment whose answer was lost is not sent again when it is there', async
   expect(told[1]).toMatchObject({ commentId: 9, content: '好车' })
 })
 
+test('a comment that arrived without an answer shows when the next one is sent', async () => {
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
+  const { send, told, key, write, isOpen } = await toolbar()
+  const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
+  vi.mocked($api.getCommentList)
+    .mockResolvedValueOnce(comments())
+    .mockResolvedValue(comments({ ...own, commentId: 9, content: '好车' } as CommentItem))
+  send.mockRejectedValueOnce(new CallFailure('lost')).mockResolvedValue(answer(200))
+  key('说点什么').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(true))
+  write('好车')
+  key('发送').click()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
+  write('好路')
+  key('发送').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(false))
+  const shown = told.filter((one) => typeof one === 'object')
+  expect(shown).toMatchObject([
+    { commentId: 9, content: '好车' },
+    { commentId: 90, content: '好路' },
+  ])
+})
+
 test('a typed comment outlives its page, and is sent once though its answer was lost there', async () => {
   setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }

@@ -76,11 +76,12 @@ const sendTo = (place: Place, tell: Tell) =>
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
-      const stored = { commentId, province, userlevel, motorCert }
+      return { commentId, province, userlevel, motorCert }
+    },
+    found(stored, written) {
       tell({ ...written, ...place }, stored)
       // The screen may have been renewed since, and have counted it already.
       emit('answerLost')
-      return stored
     },
   })
 
