@@ -250,6 +250,5 @@ export interface UnsentComment {
   /** What stands on the picture until it is stored. */
   imageStatus: string
   isSending?: boolean
-  /** What lost answers leave open, by the comment that is answered. */
-  tries?: Record<string, Tries<CommentItem[]>>
+  tries?: Tries<CommentItem[]>
 }

@@ -188,6 +188,15 @@ test('an order that comes when its page is gone is not paid from there, and no o
   answer(ok({ orderNumber: 'N', payParams: { prepayId: 'p' } }))
   await expect.poll(toast).toContain('我的订单')
   expect(pay).not.toHaveBeenCalled()
+  again.tap('立即支付')
+  await expect.poll(() => document.body.textContent).toContain('上一个订单已经提交')
+  again.tap('取消')
+  await expect.poll(() => document.querySelector('.modal')).toBeNull()
+  expect(create).toHaveBeenCalledTimes(1)
+  // He has looked and means another one.
+  again.tap('立即支付')
+  await expect.poll(() => create.mock.calls.length).toBe(2)
+  answer(ok({ orderNumber: 'M', payParams: { prepayId: 'p' } }))
 })
 
 test('what the server does not price is not ordered', async () => {

@@ -13,7 +13,7 @@ type Place = Omit<CommentForm, keyof Written>
 
 const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
 
-/** What riders have written and not sent, by rider and content: the same for all pages, and after a restart. */
+/** What riders have written and not sent, by rider and what is answered: the same for all pages, and after a restart. */
 const unsentComments = reactive(storage.get('commentDrafts') ?? {})
 watch(unsentComments, () => {
   const kept = Object.entries(unsentComments).map(
@@ -25,8 +25,8 @@ watch(unsentComments, () => {
   )
   storage.set('commentDrafts', Object.fromEntries(kept.filter(([, comment]) => isWritten(comment))))
 })
-export function unsentComment({ linkId, type }: Pick<Place, 'linkId' | 'type'>): UnsentComment {
-  const key = [store.userInfo.openId, type, linkId].join()
+export function unsentComment(place: Place): UnsentComment {
+  const key = [store.userInfo.openId, keyOf(place)].join()
   unsentComments[key] ??= { content: '', commentImage: '', imageStatus: '' }
   return unsentComments[key]
 }
@@ -34,15 +34,14 @@ export function unsentComment({ linkId, type }: Pick<Place, 'linkId' | 'type'>):
 /** Stored with the text: one that is still there must not be sent twice. */
 function triesAt(place: Place) {
   const unsent = unsentComment(place)
-  const key = keyOf(place)
-  unsent.tries ??= {}
-  unsent.tries[key] ??= { unanswered: [] }
+  unsent.tries ??= { unanswered: [] }
   // Read anew, so that what is written into it is stored.
-  return unsent.tries[key]
+  return unsent.tries
 }
 
 /** Without the root, which a notice doesn't know. */
-const keyOf = ({ linkId, type, replyCommentId }: Place) => [type, linkId, replyCommentId].join()
+const keyOf = ({ linkId, type, replyCommentId }: Place) =>
+  [type, linkId, ...(replyCommentId ? [replyCommentId] : [])].join()
 
 /**
  * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(place)`

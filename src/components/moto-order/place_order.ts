@@ -15,12 +15,15 @@ interface Placing {
 
 /** An order of a page that the rider may have left; until it is answered no other one is placed. */
 let isUnderWay = false
+/** How many orders were answered after their page had been left. */
+let answeredLate = 0
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
 export function usePlaceOrder({ isService, refused }: Placing) {
   const page = usePage()
   /** The order exists, or may exist: this page never makes another. */
   const isOrdered = ref(false)
+  let knownLate = answeredLate
   const payment = usePayment({
     paid: ({ orderNumber }) =>
       page.replace(
@@ -45,6 +48,11 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
+    // It may hold the same goods, so he is asked once.
+    if (knownLate !== answeredLate) {
+      knownLate = answeredLate
+      return showOrders('上一个订单已经提交，请先在“我的订单”中查看，以免重复下单。', true)
+    }
     isUnderWay = true
     const call = $openApi.motorOrder
       .createOrder({ ...body, payChannel })
@@ -73,6 +81,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     emit('SHOP_CAR_REFRESH')
     emit('ORDER_PLACED')
     if (!isThere) {
+      answeredLate++
       showToast('订单可在“我的订单”中查看和支付', { duration: 3000 })
       return page.replace('pages/moto-order/order-list')
     }

@@ -134,8 +134,11 @@ export function useDraft<State extends object>(
     form: Form,
     refusal?: string,
   ) => Promise<R | undefined> = useAction(
-    async ({ ask }, send, form, refusal = '发布失败，请稍后再试') =>
-      tellIfUnderWay(key) ? undefined : ask(publishNow(send, form), refusal),
+    async ({ ask }, send, form, refusal = '发布失败，请稍后再试') => {
+      // The published page may still be on its way when he taps again.
+      if (state === 'ended' || tellIfUnderWay(key)) return
+      return ask(publishNow(send, form), refusal)
+    },
     { text: '发布中' },
   )
 
