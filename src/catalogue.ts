@@ -207,7 +207,7 @@ export interface Stored {
   // Contents, circles and people
   /** By rider and conversation. */
   chatDrafts: Record<string, ChatDraft>
-  /** By rider and content. */
+  /** By rider and what is answered. */
   commentDrafts: Record<string, UnsentComment>
   /**
    * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went

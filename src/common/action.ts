@@ -46,9 +46,10 @@ export function useAction<Args extends unknown[], Result>(
     // An older toast would stand in the place of the text.
     if (options.text) hideToast()
     const wait = <T>(work: Promise<T> | number) => {
-      const promise = typeof work === 'number' ? pause(work) : work
+      const isPause = typeof work === 'number'
+      const promise = isPause ? pause(work) : work
       const stayed = stay(promise as Promise<T>, { ...options, key })
-      if (!options.aside) {
+      if (!options.aside && !isPause) {
         void tellLost(promise)
         // What the rider has gone on to may have been asked for before this was done.
         stayed.catch((reason) => reason instanceof Left && promise.then(() => emit('answerLost')))

@@ -43,25 +43,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     prepared = undefined
     return early?.code === 200 ? early : look()
   }
-  async function findOne(now: There, text: string) {
-    const sent = await find(now, tries.before!, JSON.parse(text))
-    if (sent === undefined) return
-    found?.(sent, JSON.parse(text))
-    return { sent, text }
-  }
   /** Finds this very form, or an earlier one that can be changed to it. */
   async function findArrived(now: There, wanted: string) {
-    const isWanted = (text: string) => text === wanted
-    const others = tries.unanswered.filter((text) => !isWanted(text))
-    // What can't be changed stays beside this one, and the rider must see it.
-    if (!change) for (const text of others) await findOne(now, text)
-    const candidates = [
-      ...tries.unanswered.filter(isWanted),
-      ...(change ? others.toReversed() : []),
-    ]
-    for (const text of candidates) {
-      const arrived = await findOne(now, text)
-      if (arrived) return arrived
+    const { unanswered, before } = tries
+    const same = unanswered.filter((text) => text === wanted)
+    const others = unanswered.filter((text) => text !== wanted)
+    // What can't be changed stays beside this one: the rider must see it first.
+    for (const text of change ? [...same, ...others.toReversed()] : [...others, ...same]) {
+      const sent = await find(now, before!, JSON.parse(text))
+      if (sent === undefined) continue
+      found?.(sent, JSON.parse(text))
+      if (change || text === wanted) return { sent, text }
     }
   }
 

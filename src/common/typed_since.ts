@@ -3,7 +3,7 @@
  * "好的" is another text, "好，走吧" goes on after it.
  */
 export function typedSince(text: string, sent: string) {
-  if (!sent || text === sent) return text.slice(sent.length)
   const rest = text.slice(sent.length)
-  return text.startsWith(sent) && /^[\s\p{P}]/u.test(rest) ? rest : undefined
+  const goesOn = !sent || /^($|[\s\p{P}])/u.test(rest)
+  return text.startsWith(sent) && goesOn ? rest : undefined
 }

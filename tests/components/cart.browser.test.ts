@@ -233,6 +233,7 @@ test.each([
   ['takes its place', 'K9', ok(line(1, { skuCode: 'K9', quantity: 3 })), 4, '3'],
   ['stays when that is refused', 'K9', refused, 4, '1'],
   ['shows what the server has when the answer was lost', 'K2', { code: 0 }, 4, '1', 2],
+  ['that had arrived without an answer is not given it twice', 'K8', { code: 0 }, 4, '1', 2],
   ['takes its place at the second try', 'K9', { code: 0 }, 4, '1', 2],
 ])('a line given another size %s', async (_, skuCode, answer, count, quantity, loads = 1) => {
   const skuList = ['K1', skuCode].map((code) => ({
@@ -275,13 +276,19 @@ test.each([
     return
   }
   // The two lines were one, which the cart on the screen didn't tell.
-  const merged = { goodsList: lines.slice(1), shopList: [{ shopId: 1, shopName: '店' }], total: 3 }
+  const taken = skuCode === 'K8' ? [line(1, { skuCode, quantity: 3 })] : []
+  const merged = {
+    goodsList: [...taken, ...lines.slice(1)],
+    shopList: [{ shopId: 1, shopName: '店' }],
+    total: 3,
+  }
   vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(ok(merged))
   cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
   await until(() => expect(isOpen()).toBe(true))
   await choose('.sizes button:nth-child(2)')
   await choose('.sheet footer .submit-key')
-  await until(() => expect(cards()).toHaveLength(3))
+  await until(() => expect(cards()).toHaveLength(3 + taken.length))
+  await until(() => expect(body()).toContain('购物车已更新'))
   expect(change).toHaveBeenCalledTimes(1)
 })
 

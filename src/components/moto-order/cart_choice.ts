@@ -55,12 +55,12 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
 
   /** Gives the line other goods. Where another line has these already, the two become one. */
   async function change({ ask, wait }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
-    const { shoppingCarId } = row
+    const { shoppingCarId, skuCode: skuBefore } = row
     if (inDoubt.has(shoppingCarId)) {
       if (!(await wait(cart.renew()))) return showToast('网络连接失败')
       inDoubt.delete(shoppingCarId)
       const isUnchanged = rows.value.some(
-        (line) => line.shoppingCarId === shoppingCarId && line.skuCode === row.skuCode,
+        (line) => line.shoppingCarId === shoppingCarId && line.skuCode === skuBefore,
       )
       if (!isUnchanged) return showToast('购物车已更新，请核对后再选择')
     }
