@@ -231,6 +231,8 @@ export interface Stored {
   // Goods
   couponRecommendTime: number
   SHOPPING_CART_COUNT: number
+  /** An order whose rider hasn't learnt yet what became of it. */
+  untoldOrder: { openId?: string }
 
   // Riding
   /** Drafts of new riding teams, by rider. */

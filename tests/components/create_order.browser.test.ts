@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
+import { forgetUntoldOrder } from '@/components/moto-order/place_order'
 import CreateOrder from '@/pages/moto-order/create-order.vue'
 import { payByAlipay } from '@/platform/payment'
 import { emit, on, topPage } from '@/runtime'
@@ -57,6 +58,7 @@ const create = vi.spyOn($openApi.motorOrder, 'createOrder')
 const pay = vi.mocked(payByAlipay)
 let orders = 0
 beforeEach(() => {
+  forgetUntoldOrder()
   price.mockReset().mockImplementation(async (body) => priced(body))
   create.mockReset().mockImplementation(async () => {
     const orderNumber = `N${++orders}`
@@ -189,7 +191,7 @@ test('an order that comes when its page is gone is not paid from there, and no o
   await expect.poll(toast).toContain('我的订单')
   expect(pay).not.toHaveBeenCalled()
   again.tap('立即支付')
-  await expect.poll(() => document.body.textContent).toContain('上一个订单已经提交')
+  await expect.poll(() => document.body.textContent).toContain('上一个订单可能已经提交')
   again.tap('取消')
   await expect.poll(() => document.querySelector('.modal')).toBeNull()
   expect(create).toHaveBeenCalledTimes(1)

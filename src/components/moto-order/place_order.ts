@@ -1,8 +1,11 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
+import type { Stored } from '@/catalogue'
 import { useAction } from '@/common/action'
-import { emit, showModal, showToast, usePage } from '@/runtime'
+import { setStorageDate, storageDateIsExpired } from '@/common/storageDateCache'
+import { emit, showModal, showToast, storage, usePage } from '@/runtime'
+import { store } from '@/store'
 import type { Row } from '@/types/envelope'
 import { usePayment } from './payment'
 
@@ -15,15 +18,23 @@ interface Placing {
 
 /** An order of a page that the rider may have left; until it is answered no other one is placed. */
 let isUnderWay = false
-/** How many orders were answered after their page had been left. */
-let answeredLate = 0
+
+/**
+ * An order is untold until its rider has learnt what became of it: on its page, or by looking at his
+ * orders. That is stored, since the app may end meanwhile.
+ */
+function hasUntoldOrder() {
+  const order = storageDateIsExpired<Stored['untoldOrder']>('untoldOrder')
+  return order && order.openId === store.userInfo.openId
+}
+const rememberOrder = () => setStorageDate('untoldOrder', { openId: store.userInfo.openId })
+export const forgetUntoldOrder = () => storage.remove('untoldOrder')
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
 export function usePlaceOrder({ isService, refused }: Placing) {
   const page = usePage()
   /** The order exists, or may exist: this page never makes another. */
   const isOrdered = ref(false)
-  let knownLate = answeredLate
   const payment = usePayment({
     paid: ({ orderNumber }) =>
       page.replace(
@@ -49,11 +60,12 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
     // It may hold the same goods, so he is asked once.
-    if (knownLate !== answeredLate) {
-      knownLate = answeredLate
-      return showOrders('上一个订单已经提交，请先在“我的订单”中查看，以免重复下单。', true)
+    if (hasUntoldOrder()) {
+      forgetUntoldOrder()
+      return showOrders('上一个订单可能已经提交，请先在“我的订单”中查看，以免重复下单。', true)
     }
     isUnderWay = true
+    rememberOrder()
     const call = $openApi.motorOrder
       .createOrder({ ...body, payChannel })
       .catch(() => undefined)
@@ -67,6 +79,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const isThere = (await hasStayed) && !page.state.leaving
 
     const isRefused = answer?.code && answer.code !== 200
+    if (isRefused || (isThere && answer?.code)) forgetUntoldOrder()
     if (isRefused) {
       if (!isThere) return
       const reason = answer.message || '订单提交失败，请稍后再试'
@@ -81,8 +94,12 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     emit('SHOP_CAR_REFRESH')
     emit('ORDER_PLACED')
     if (!isThere) {
-      answeredLate++
-      showToast('订单可在“我的订单”中查看和支付', { duration: 3000 })
+      // He may have looked at his orders too early.
+      rememberOrder()
+      const isPlaced = Boolean(answer?.code)
+      showToast(`${isPlaced ? '订单' : '订单可能已经提交，'}可在“我的订单”中查看和支付`, {
+        duration: 3000,
+      })
       return page.replace('pages/moto-order/order-list')
     }
     if (answer?.code) return wait(payment.pay(answer.data, payChannel))
