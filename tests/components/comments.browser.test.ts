@@ -127,7 +127,7 @@ test('a comment that arrived without an answer shows when the next one is sent',
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
   vi.mocked($api.getCommentList)
     .mockResolvedValueOnce(comments())
-    .mockResolvedValue(comments({ ...own, commentId: 9, content: '好车' } as CommentItem))
+    .mockResolvedValue(comments({ ...own, commentId: 10, content: '好车' } as CommentItem))
   send.mockRejectedValueOnce(new CallFailure('lost')).mockResolvedValue(answer(200))
   key('说点什么').click()
   await vi.waitFor(() => expect(isOpen()).toBe(true))
@@ -139,7 +139,7 @@ test('a comment that arrived without an answer shows when the next one is sent',
   await vi.waitFor(() => expect(isOpen()).toBe(false))
   const shown = told.filter((one) => typeof one === 'object')
   expect(shown).toMatchObject([
-    { commentId: 9, content: '好车' },
+    { commentId: 10, content: '好车' },
     { commentId: 90, content: '好路' },
   ])
 })
@@ -147,7 +147,7 @@ test('a comment that arrived without an answer shows when the next one is sent',
 test('a typed comment outlives its page, and is sent once though its answer was lost there', async () => {
   setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
-  const row = { ...own, commentId: 9, content: '还没发' } as CommentItem
+  const row = { ...own, commentId: 11, content: '还没发' } as CommentItem
   vi.mocked($api.getCommentList).mockResolvedValueOnce(comments()).mockResolvedValue(comments(row))
   const first = await toolbar()
   let lose = (_: Error) => {}
@@ -210,6 +210,34 @@ test('an answer to a reply is found below its root, though only the reply is kno
   key('发送').click()
   await vi.waitFor(() => expect(told[1]).toMatchObject({ commentId: 7 }))
   expect(send).toHaveBeenCalledTimes(1)
+})
+
+test('the same words to another rider in a thread are not the reply that was lost', async () => {
+  setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
+  const { send, told, key, write, field } = await toolbar()
+  const replyCommentList: object[] = []
+  vi.mocked($api.getCommentReplyList).mockImplementation(
+    async () => ({ code: 200, data: { replyCommentList: [...replyCommentList] } }) as any,
+  )
+  let commentId = 20
+  send.mockRejectedValueOnce(new CallFailure('lost')).mockImplementation(async ({ content }) => {
+    replyCommentList.unshift({ commentId: ++commentId, content, author: { openId: 'me' } })
+    return { code: 200, message: '', data: { ...stored, commentId } }
+  })
+  async function reply(replyCommentId: number) {
+    const target = { articleId: 7, articleType: 'CIRCLE', rootCommentId: 5, replyCommentId }
+    emit('article-toolbar_settingSendComment', target)
+    await vi.waitFor(() => expect(field()?.checkVisibility()).toBe(true))
+    write('谢谢')
+    key('发送').click()
+  }
+  await reply(6)
+  await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
+  goBack()
+  await reply(8)
+  await vi.waitFor(() => expect(told).toContain('sendCommentSucc'))
+  await reply(6)
+  await vi.waitFor(() => expect(replyCommentList).toHaveLength(2))
 })
 
 test('a reply goes to its comment, the next comment stands alone', async () => {

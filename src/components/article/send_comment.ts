@@ -5,6 +5,7 @@ import { mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
+import type { Id } from '@/types/envelope'
 import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/types/content'
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
@@ -62,27 +63,34 @@ export function sendComments(tell: Tell) {
   }
 }
 
-const sendTo = (place: Place, tell: Tell) =>
-  sendOnce<Written, StoredComment, CommentItem[]>({
-    send(written) {
-      const form = { ...written, ...place }
-      return confirmed($api.sendComment(form), (stored) => tell(form, stored))
-    },
+/** Comments that the rider knows of: the same words to somebody else in a thread are no lost answer. */
+const toldIds = new Set<Id>()
+
+function sendTo(place: Place, tellPage: Tell) {
+  function tell(written: Written, stored: StoredComment) {
+    toldIds.add(stored.commentId)
+    tellPage({ ...written, ...place }, stored)
+  }
+  return sendOnce<Written, StoredComment, CommentItem[]>({
+    send: (written) =>
+      confirmed($api.sendComment({ ...written, ...place }), (stored) => tell(written, stored)),
     look: () => newestAt(place),
     async find(now, before, written) {
       const idOf = (row: CommentItem) => row.commentId
-      const found = await findAdded(now, before, idOf, (row) => isSame(row, written))
+      const isLost = (row: CommentItem) => !toldIds.has(idOf(row)) && isSame(row, written)
+      const found = await findAdded(now, before, idOf, isLost)
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
       return { commentId, province, userlevel, motorCert }
     },
     found(stored, written) {
-      tell({ ...written, ...place }, stored)
+      tell(written, stored)
       // The screen may have been renewed since, and have counted it already.
       emit('answerLost')
     },
   })
+}
 
 const newest = { page: 1, size: 20 }
 const newestComments = ({ linkId: articleId, type }: Place, commentId?: number) =>
