@@ -8,6 +8,7 @@ import type {
   ImMessage,
   ImProfile,
   MessagePage,
+  SentMessage,
 } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
 import { connectedClient, conversationList, setConversationList } from './tim_connection'
@@ -55,6 +56,11 @@ export const createCustomMessage = (to: string, payload: CustomPayload): Outgoin
 
 /** Messages that have failed, by what they say. They may have gone out all the same. */
 const failed = new Map<string, ImMessage>()
+/** Whoever writes the same after he has seen it there means another one. */
+function forgetArrived(messages: ImMessage[]) {
+  const arrived = new Set(messages.map(({ ID }) => ID))
+  for (const [key, { ID }] of failed) if (arrived.has(ID)) failed.delete(key)
+}
 
 function contentOf({ payload, ...message }: OutgoingMessage) {
   const file = 'file' in payload && [
@@ -65,11 +71,32 @@ function contentOf({ payload, ...message }: OutgoingMessage) {
   return JSON.stringify([store.userInfo.openId, message, file || payload])
 }
 
+/** Seconds by which the phone's clock, which dates what it sends, may differ from the service's. */
+const clockDifference = 600
+
+/** Those of the sent messages that stand in the conversation, however much has been written since. */
+async function findArrived(client: MessagingClient, conversationID: string, sent: SentMessage[]) {
+  const since = Math.min(...sent.map(({ time }) => time)) - clockDifference
+  const arrived: ImMessage[] = []
+  let page: MessagePage | undefined
+  do {
+    const nextReqMessageID = page?.nextReqMessageID
+    page = (await client.getMessageList({ conversationID, nextReqMessageID, count: 20 })).data
+    arrived.push(...page.messageList.filter(({ ID }) => sent.some((one) => one.ID === ID)))
+  } while (
+    !page.isCompleted &&
+    arrived.length < sent.length &&
+    (page.messageList[0]?.time ?? 0) > since
+  )
+  forgetArrived(arrived)
+  return arrived
+}
+export const getArrived = (conversationID: string, sent: SentMessage[]) =>
+  ask((client) => findArrived(client, conversationID, sent))
+
 /** A message that has failed is sent again as the same one, unless it stands in the conversation. */
 async function sendAgain(client: MessagingClient, message: ImMessage, options?: object) {
-  const { conversationID, ID } = message
-  const { data } = await client.getMessageList({ conversationID, count: 15 })
-  const arrived = data.messageList.find((known) => known.ID === ID)
+  const [arrived] = await findArrived(client, message.conversationID, [message])
   return arrived ? { data: { message: arrived } } : client.resendMessage(message, options)
 }
 
@@ -77,7 +104,7 @@ async function sendAgain(client: MessagingClient, message: ImMessage, options?: 
 async function send(
   outgoing: OutgoingMessage,
   options?: object,
-  tellId?: (ID: string) => void,
+  tell?: (message: SentMessage) => void,
 ): Promise<Answer<ImMessage>> {
   const { kind, ...content } = outgoing
   const key = contentOf(outgoing)
@@ -85,7 +112,7 @@ async function send(
   const answer = await ask(async (client) => {
     const isNew = !message
     message ??= client[`create${kind}Message`](content as never)
-    tellId?.(message.ID)
+    tell?.(message)
     const { data } = await (isNew
       ? client.sendMessage(message, options)
       : sendAgain(client, message, options))
@@ -96,9 +123,9 @@ async function send(
   return { ...answer, data: answer.data ?? message }
 }
 
-/** `tellId` hears of the message's id before it goes out. */
-export const sendMessageBase = (message: OutgoingMessage, tellId?: (ID: string) => void) =>
-  send(message, undefined, tellId)
+/** `tell` hears of the message before it goes out. */
+export const sendMessageBase = (message: OutgoingMessage, tell?: (message: SentMessage) => void) =>
+  send(message, undefined, tell)
 
 /** Sends what counts as unread for nobody and never stands as the last message. */
 export const sendMessageHint = (message: OutgoingMessage) =>
@@ -115,9 +142,7 @@ export function getMessageList(conversationID: string, nextReqMessageID = '') {
   return ask(async (client): Promise<MessagePage> => {
     const { data } = await client.getMessageList({ conversationID, ...query })
     if (!data.messageList) return missing()
-    // Whoever writes the same after he has seen it there means another one.
-    const arrived = new Set(data.messageList.map(({ ID }) => ID))
-    for (const [key, { ID }] of failed) if (arrived.has(ID)) failed.delete(key)
+    forgetArrived(data.messageList)
     return data
   })
 }

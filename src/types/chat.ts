@@ -28,6 +28,9 @@ export interface ImMessage {
   isPeerRead?: boolean
 }
 
+/** By this a sent message is found in its conversation. */
+export type SentMessage = Pick<ImMessage, 'ID' | 'time'>
+
 export interface ImProfile {
   /** The `openId`. */
   userID: string
@@ -98,8 +101,7 @@ export interface ChatDraft {
   /** Texts on their way. Those that the end of the app has cut off come back too. */
   underWay?: SentText[]
 }
-export interface SentText {
-  /** Absent until the message has been made. */
-  ID?: string
+/** Its message is absent until that has been made. */
+export interface SentText extends Partial<SentMessage> {
   words: string
 }

@@ -220,7 +220,10 @@ test('a text whose answer is lost goes out once, and leaves the field when it is
   }
   // He sends it again.
   let sent = await lose()
-  client.getMessageList.mockResolvedValue(page([sent]))
+  // Others have written more than a page since.
+  client.getMessageList
+    .mockResolvedValueOnce(page([text('在', { time: sent.time + 9 })], 'older'))
+    .mockResolvedValue(page([sent]))
   await userEvent.keyboard('{Enter}')
   await expect.poll(() => bubbles()).toHaveLength(2)
   expect([field.value, client.sendMessage.mock.calls.length]).toEqual(['', 1])

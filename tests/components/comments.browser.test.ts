@@ -106,8 +106,12 @@ test('a comment whose answer was lost is not sent again when it is there', async
   const { send, told, key, write, isOpen } = await toolbar()
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
   const row = (commentId: number) => ({ ...own, commentId, content: '好车' }) as CommentItem
+  const others = (commentId: number) =>
+    ({ ...row(commentId), author: { openId: 'lin' } }) as CommentItem
   vi.mocked($api.getCommentList)
     .mockResolvedValueOnce(comments(row(8)))
+    // Others have written more than a page since.
+    .mockResolvedValueOnce(comments(...Array.from({ length: 20 }, (_, i) => others(70 - i))))
     .mockResolvedValue(comments(row(9), row(8)))
   send.mockRejectedValueOnce(new CallFailure('lost'))
   key('说点什么').click()

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { confirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
-import { findAdded, sendOnce } from '@/common/send_once'
+import { readStored, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
@@ -76,9 +76,7 @@ function sendTo(place: Place, tellPage: Tell) {
       confirmed($api.sendComment({ ...written, ...place }), (stored) => tell(written, stored)),
     look: () => newestAt(place),
     async find(now, before, written) {
-      const idOf = (row: CommentItem) => row.commentId
-      const isLost = (row: CommentItem) => !toldIds.has(idOf(row)) && isSame(row, written)
-      const found = await findAdded(now, before, idOf, isLost)
+      const found = await findLost(place, now, before, written)
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
@@ -92,33 +90,47 @@ function sendTo(place: Place, tellPage: Tell) {
   })
 }
 
-const newest = { page: 1, size: 20 }
-const newestComments = ({ linkId: articleId, type }: Place, commentId?: number) =>
+const size = 20
+const commentsAt = ({ linkId: articleId, type }: Place, page: number, commentId?: number) =>
   mapped(
-    $api.getCommentList({ ...newest, articleId, type, showCommentImage: true, commentId }),
+    $api.getCommentList({ page, size, articleId, type, showCommentImage: true, commentId }),
     ({ commentList }) => commentList,
   )
-const newestReplies = (parentId: number) =>
+const repliesTo = (parentId: number, page: number) =>
   mapped(
-    $api.getCommentReplyList({ ...newest, parentId }),
+    $api.getCommentReplyList({ page, size, parentId }),
     ({ replyCommentList }) => replyCommentList,
   )
 
 /** The newest comments on the content, or the replies among which an answer will stand. */
-async function newestAt(place: Place) {
+async function newestAt(place: Place, page = 1) {
   const { rootCommentId, replyCommentId } = place
-  if (rootCommentId) return newestReplies(rootCommentId)
-  if (!replyCommentId) return newestComments(place)
+  if (rootCommentId) return repliesTo(rootCommentId, page)
+  if (!replyCommentId) return commentsAt(place, page)
   // A notice names only the comment that is answered, which may be a reply itself.
-  const comments = await newestComments(place, replyCommentId)
+  const comments = await commentsAt(place, 1, replyCommentId)
   if (comments.code !== 200) return comments
   const root = comments.data.find((row) =>
     [row, ...(row.replyCommentList ?? [])].some(({ commentId }) => commentId === replyCommentId),
   )
-  return newestReplies(root?.commentId ?? replyCommentId)
+  return repliesTo(root?.commentId ?? replyCommentId, page)
 }
 
 const isSame = ({ author, content, commentImage }: CommentItem, form: Written) =>
   author?.openId === store.userInfo.openId &&
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')
+
+/** Reads on to what stood there before, since others may have written more than a page meanwhile. */
+async function findLost(place: Place, now: CommentItem[], before: CommentItem[], written: Written) {
+  const idsBefore = new Set(before.map(({ commentId }) => commentId))
+  const isLost = (row: CommentItem) =>
+    !idsBefore.has(row.commentId) && !toldIds.has(row.commentId) && isSame(row, written)
+  let rows = now
+  for (let page = 2; !rows.some(isLost); page++) {
+    const oldest = rows.at(-1)
+    if (rows.length < size || idsBefore.has(oldest!.commentId)) return
+    rows = (await readStored(newestAt(place, page))) ?? []
+  }
+  return rows.find(isLost)
+}

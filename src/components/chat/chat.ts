@@ -10,7 +10,7 @@ import {
   createCustomMessage,
   createTextMessage,
   getConversationProfile,
-  getMessageList,
+  getArrived,
   sendMessageBase,
   sendMessageHint,
   sendMessageImage,
@@ -19,7 +19,7 @@ import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
 import { showToast, storage } from '@/runtime'
 import { store } from '@/store'
-import type { CustomPayload, ImConversation, ImMessage, SentText } from '@/types/chat'
+import type { CustomPayload, ImConversation, ImMessage, SentMessage, SentText } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
 
@@ -84,7 +84,7 @@ export function useChat(conversationID: string) {
     // Perhaps only the answer was lost.
     await catchUp()
     if (hasArrived(data?.ID)) return true
-    if (words) giveBack({ ID: data?.ID, words })
+    if (words) giveBack({ ID: data?.ID, time: data?.time, words })
     showToast(complaint)
     return false
   }
@@ -120,18 +120,19 @@ export function useChat(conversationID: string) {
   })
   /** What is still to be sent of a text that begins with failed ones: those may have arrived. */
   async function withoutArrived(words: string, failed: SentText[]) {
-    const { code, data } = await getMessageList(conversationID)
+    const made = failed.filter((one): one is SentText & SentMessage => Boolean(one.ID))
+    const { code, data } = await getArrived(conversationID, made)
     if (code !== 200) return
-    const isThere = ({ ID }: SentText) => data.messageList.some((message) => message.ID === ID)
-    if (!failed.some(isThere)) return words
+    if (!data.length) return words
     await catchUp()
+    const isThere = ({ ID }: SentText) => data.some((message) => message.ID === ID)
     const rest = words.slice(wordsOf(failed).length).trimStart()
     return joined(wordsOf(failed.filter((one) => !isThere(one))), rest)
   }
   async function sendText(words: string) {
     const failed = beginsWithReturned(words) ? draft.returned : []
     draft.returned = []
-    const sent = reactive({ ID: failed[0]?.words === words ? failed[0].ID : undefined, words })
+    const sent: SentText = reactive(failed[0]?.words === words ? { ...failed[0] } : { words })
     draft.underWay = [...(draft.underWay ?? []), sent]
     try {
       const left = failed.length ? await withoutArrived(words, failed) : words
@@ -143,7 +144,9 @@ export function useChat(conversationID: string) {
       }
       if (!left) return true
       const message = createTextMessage(receiver, type, left)
-      const call = sendMessageBase(message, (ID) => Object.assign(sent, { ID, words: left }))
+      const call = sendMessageBase(message, ({ ID, time }) =>
+        Object.assign(sent, { ID, time, words: left }),
+      )
       return await send(call, '发送失败', left)
     } finally {
       draft.underWay = draft.underWay.filter((one) => one !== sent)
