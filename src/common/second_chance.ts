@@ -8,6 +8,18 @@ const retries = new Set<() => void>()
 /** Asks again for all that was lost. Call it when an answer shows that the line is back. */
 export const retryLost = () => [...retries].forEach((retry) => retry())
 
+let timer: ReturnType<typeof setTimeout> | undefined
+function retryEvery(ms: number, times: number) {
+  clearTimeout(timer)
+  if (!times) return
+  timer = setTimeout(() => {
+    retryLost()
+    retryEvery(ms, times - 1)
+  }, ms)
+}
+// The renewal that follows may be lost, too, and a line that was only dead tells nobody that it is back.
+on('answerLost', () => retryEvery(1500, 40))
+
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when
  * the line is back. Asks in any case after a login, and after an action whose answer was lost: what

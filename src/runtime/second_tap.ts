@@ -24,14 +24,19 @@ const holds = (box: DOMRect, x: number, y: number) =>
 /** A key that has only moved, as in a strip of tabs, leaves its place to others. */
 const isGone = (key: Element) => !key.checkVisibility() || key.closest('[inert]') !== null
 
+/** A pop-up that slides out still takes taps. */
+const isLeaving = (target: EventTarget) =>
+  target instanceof Element && target.matches('.van-popup[class*="-leave-active"]')
+
 /**
  * Whether the finger taps the same spot again, and something else has come under it: another page or
- * pop-up, or what lay below a panel within the page.
+ * pop-up, or what lay below a panel within the page. A pop-up that is closing takes no other taps.
  */
 export function isSecondTap(event: MouseEvent, layer: HTMLElement) {
   const isFinger = event.detail > 0 // keys and screen readers send none
   if (!isFinger) return false
   const path = event.composedPath()
+  if (path.some(isLeaving)) return true
   const ground = path.includes(layer) ? layer : event.currentTarget!
   const surface = path[path.indexOf(ground) - 1]
   const { clientX: x, clientY: y, timeStamp: at } = event

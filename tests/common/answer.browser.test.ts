@@ -112,3 +112,18 @@ test('what was refused is not chosen later: the former choice is what is renewed
   emit('answerLost')
   await vi.waitFor(() => expect(ask.mock.calls).toEqual([[1], [2], [1]]))
 })
+
+test('a renewal that is lost with the answer before it comes by itself', async () => {
+  let isLineDead = false
+  let stored = 'old'
+  const shown = useChoice(async () =>
+    isLineDead ? Promise.reject(new Error()) : answer(200, stored),
+  )
+  await shown.load()
+  isLineDead = true
+  stored = 'new'
+  emit('answerLost')
+  await vi.waitFor(() => expect(shown.isLoading.value).toBe(false))
+  isLineDead = false
+  await vi.waitFor(() => expect(shown.data.value).toBe('new'), 3000)
+})

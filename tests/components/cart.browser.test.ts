@@ -292,6 +292,37 @@ test.each([
   expect(change).toHaveBeenCalledTimes(1)
 })
 
+test('a count goes to no line that may have other goods by now', async () => {
+  const skuList = ['K1', 'K9'].map((skuCode) => ({
+    skuCode,
+    itemCode: 'A1',
+    size: skuCode,
+    price: 10,
+    inventory: 50,
+    channelId: 1,
+  }))
+  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
+  vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(
+    ok({ itemList: [style], skuList, sizeList: ['K1', 'K9'] }),
+  )
+  const change = vi.spyOn(cart, 'addGoodsInShoppingCar').mockResolvedValue({ code: 0 } as any)
+  const { cards } = await open()
+  const load = vi.mocked(cart.getShoppingCarGoodsList).mockRejectedValueOnce(new Error('lost'))
+  cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
+  await until(() => document.querySelector<HTMLElement>('.sizes button:nth-child(2)')!.click())
+  await until(() => document.querySelector<HTMLElement>('.sheet footer .submit-key')!.click())
+  await until(() => expect(load).toHaveBeenCalledTimes(2))
+  load.mockResolvedValue(
+    ok({
+      goodsList: [line(1, { skuCode: 'K9', quantity: 1 }), ...lines.slice(1)],
+      shopList: [{ shopId: 1, shopName: '店' }],
+    }),
+  )
+  cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
+  await until(() => expect(body()).toContain('购物车已更新'))
+  expect(change).toHaveBeenCalledTimes(1)
+})
+
 test('a cart that could not be had keeps the stored count and offers another try', async () => {
   const { host, cards } = await open()
   storage.set('SHOPPING_CART_COUNT', 7)

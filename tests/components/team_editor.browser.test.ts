@@ -155,6 +155,15 @@ test('what is written stays on the phone though the app ends, and never over an 
   expect(useTeamDraft().read()).toMatchObject({ title: '看日出' })
 })
 
+test('who goes back from the question about his draft leaves the page, and the draft as it was', async () => {
+  storage.set('team_cache', draft)
+  const { page } = await mount(TeamArticle)
+  await shown().toContain('您有正在编辑的草稿，是否使用')
+  void goBack()
+  await page.gone
+  expect(useTeamDraft().read()).toEqual(draft)
+})
+
 test('changes to a team never touch the draft of another', async () => {
   storage.set('team_cache', draft)
   const stored = {

@@ -30,6 +30,7 @@ export function useCart() {
     answered(row) {
       if (row.isSelected) price.request()
     },
+    renew: () => lines.renew(),
   })
   onHide(() => void counts.settle())
   const lines: CartLines = useCartLines(counts.settle)

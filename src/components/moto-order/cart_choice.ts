@@ -50,29 +50,20 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     skuSelectData.isShow = true
   })
 
-  /** Lines whose change got no answer: they may have become one with another. */
-  const inDoubt = new Set<number>()
-
   /** Gives the line other goods. Where another line has these already, the two become one. */
   async function change({ ask, wait }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
-    const { shoppingCarId, skuCode: skuBefore } = row
-    if (inDoubt.has(shoppingCarId)) {
-      if (!(await wait(cart.renew()))) return showToast('网络连接失败')
-      inDoubt.delete(shoppingCarId)
-      const isUnchanged = rows.value.some(
-        (line) => line.shoppingCarId === shoppingCarId && line.skuCode === skuBefore,
-      )
-      if (!isUnchanged) return showToast('购物车已更新，请核对后再选择')
-    }
+    const { shoppingCarId } = row
+    const isMeant = await wait(counts.isAsShown(row))
+    if (isMeant === undefined) showToast('网络连接失败')
+    if (!isMeant) return
     const other = rows.value.find((line) => line.skuCode === skuCode)
     const total = (other?.quantity ?? 0) + quantity
     if (other && total > other.inventory) return showToast('所选商品库存不足')
     if (total > 99) return showToast('大于数量最大范围')
 
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
-    const sent = counts.settleFor(other ? [row, other] : [row], () =>
-      $openApi.motorShopCar.addGoodsInShoppingCar(line),
-    )
+    const changed = other ? [row, other] : [row]
+    const sent = counts.settleFor(changed, () => $openApi.motorShopCar.addGoodsInShoppingCar(line))
     const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
       Object.assign(kept, data)
@@ -86,7 +77,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     }
     await ask(
       confirmed(sent, showChange, (refusal) => {
-        if (!refusal?.code) inDoubt.add(shoppingCarId)
+        if (!refusal?.code) changed.forEach((line) => counts.inDoubt.add(line))
       }),
     )
     showToast('选择成功', { icon: 'success' })

@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
+import { showToast } from '@/runtime'
 import type { CartRow } from './cart_rows'
 
 /** All changes under way. A cart that is opened anew waits for them, or it would show old lines. */
@@ -19,17 +20,46 @@ interface Options {
   setCount: (row: CartRow, count: number) => void
   /** The server has answered, or hasn't. */
   answered: (row: CartRow) => void
+  /** Shows what the server has. */
+  renew: () => unknown
 }
 
 /** Tells the server the new count of a line once the rider has paused. */
-export function useCartCounts({ rows, setCount, answered }: Options) {
+export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   const timers = new Map<CartRow, ReturnType<typeof setTimeout>>()
   /** The newest request of each line. The next one waits for it, or an older count could win. */
   const requests = new Map<CartRow, Promise<void>>()
   /** Lines of which the server may have one count or another. */
   const lost = new Set<CartRow>()
 
+  /** Lines that got other goods, or took in another line, without an answer. */
+  const inDoubt = new Set<CartRow>()
+  /** Whether the line still is what the screen shows; nothing where the server isn't reached. */
+  async function isAsShown(row: CartRow) {
+    if (!inDoubt.has(row)) return true
+    const call = $openApi.motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
+    const answer = await call
+    if (answer?.code !== 200) return undefined
+    const isThere = answer.data.goodsList?.some(
+      ({ shoppingCarId, skuCode, quantity }) =>
+        shoppingCarId === row.shoppingCarId &&
+        skuCode === row.skuCode &&
+        quantity === row.storedQuantity,
+    )
+    inDoubt.delete(row)
+    if (isThere) return true
+    void renew()
+    showToast('购物车已更新，请核对后再选择')
+    return false
+  }
+
   async function store(row: CartRow) {
+    const isMeant = await isAsShown(row)
+    if (!isMeant) {
+      if (isMeant === false) setCount(row, row.storedQuantity)
+      else lost.add(row)
+      return answered(row)
+    }
     const { channelId, quantity, shoppingCarId, skuCode } = row
     const line = { channelId, isComputePrice: true, quantity, shoppingCarId, skuCode }
     const call = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
@@ -95,5 +125,5 @@ export function useCartCounts({ rows, setCount, answered }: Options) {
   onScopeDispose(() => void settle())
   useSecondChance(() => (rows().some((row) => lost.has(row)) ? 'lost' : undefined), settle)
 
-  return { send, sendLater, settle, settleFor }
+  return { send, sendLater, settle, settleFor, inDoubt, isAsShown }
 }

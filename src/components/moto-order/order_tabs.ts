@@ -19,7 +19,7 @@ export const orderTabs = [
   { name: '退款/售后', select: 'SERVICE', orderStatus: 6 },
   { name: '待评价', select: 'REVIEW', orderStatus: 4 },
 ]
-type OrderTab = (typeof orderTabs)[number]
+export type OrderTab = (typeof orderTabs)[number]
 
 async function rowsOf<T>(asked: Promise<Answer<Paged<T>>>) {
   const { code, data } = await asked

@@ -80,8 +80,11 @@ export function useTeamEditor() {
     const stored = draft.read()
     if (!stored) return true
     const answer = await showModal({ title: '您有正在编辑的草稿，是否使用' }, page)
-    // He has closed the question: the draft waits for the next time.
-    if (answer === undefined) return false
+    // He has gone back: the draft waits for the next time, and nothing may take its place.
+    if (answer === undefined) {
+      page.close()
+      return false
+    }
     if (!answer) {
       draft.remove()
       return true
