@@ -52,18 +52,18 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   /** Leads to the orders, among which one may stand that the rider doesn't know of. */
   async function showOrders(content: string, showCancel: boolean) {
     const notice = { title: '提示', content, confirmText: '查看订单', showCancel }
-    if ((await showModal(notice, page)) || !showCancel)
-      await page.replace('pages/moto-order/order-list')
+    const answer = await showModal(notice, page)
+    if (answer || !showCancel) return page.replace('pages/moto-order/order-list')
+    // He means another one.
+    if (answer === false) forgetUntoldOrder()
   }
 
   const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
-    // It may hold the same goods, so he is asked once.
-    if (hasUntoldOrder()) {
-      forgetUntoldOrder()
+    // It may hold the same goods.
+    if (hasUntoldOrder())
       return showOrders('上一个订单可能已经提交，请先在“我的订单”中查看，以免重复下单。', true)
-    }
     isUnderWay = true
     rememberOrder()
     const call = $openApi.motorOrder
