@@ -1,4 +1,4 @@
-import { onBack, showModal, usePage } from '@/runtime'
+import { on, onBack, showModal, usePage } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
 function followChanges(build: () => object) {
@@ -23,10 +23,19 @@ export function useLeaveQuestion(
 ) {
   const page = usePage()
   const { mark, isChanged } = followChanges(build)
+  /** The server may have the form, though its answer was lost. */
+  let isInDoubt = false
+  on('answerLost', () => {
+    if (page.shown) isInDoubt = true
+  })
 
+  function question() {
+    if (page.waits.length > 0) return '正在提交，返回后仍可能提交成功，是否确认返回？'
+    if (isInDoubt) return '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
+    return content
+  }
   async function ask() {
-    const isUnderWay = page.waits.length > 0
-    const text = isUnderWay ? '正在提交，返回后仍可能提交成功，是否确认返回？' : content
+    const text = question()
     if (!(await showModal({ title: '提示', content: text }))) return
     if (leave) leave()
     else page.close()

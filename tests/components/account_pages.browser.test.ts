@@ -71,7 +71,7 @@ test('a typed introduction that is not saved is not left without a question', as
   tap(host, '保存')
   await expect.poll(toast).toContain('网络')
   goBack()
-  await expect.poll(() => document.body.textContent).toContain('内容还没有保存')
+  await expect.poll(() => document.body.textContent).toContain('可能已经提交成功')
   tap(document.body, '取消')
   change.mockResolvedValue(answer(null))
   tap(host, '保存')
