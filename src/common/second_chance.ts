@@ -17,8 +17,10 @@ function retryEvery(ms: number, times: number) {
     retryEvery(ms, times - 1)
   }, ms)
 }
-// The renewal that follows may be lost, too, and a line that was only dead tells nobody that it is back.
-on('answerLost', () => retryEvery(1500, 40))
+/** Call it when an answer was lost: a line that was only dead tells nobody that it is back. */
+export const retryForAWhile = () => retryEvery(1500, 40)
+// The renewal that follows may be lost, too.
+on('answerLost', retryForAWhile)
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when

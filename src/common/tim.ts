@@ -63,11 +63,8 @@ function forgetArrived(messages: ImMessage[]) {
 }
 
 function contentOf({ payload, ...message }: OutgoingMessage) {
-  const file = 'file' in payload && [
-    payload.file.name,
-    payload.file.size,
-    payload.file.lastModified,
-  ]
+  // Phones give the same picture another name and date each time.
+  const file = 'file' in payload && [payload.file.type, payload.file.size]
   return JSON.stringify([store.userInfo.openId, message, file || payload])
 }
 

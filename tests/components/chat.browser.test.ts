@@ -315,6 +315,23 @@ test('a question that customer service offers is asked once while it is on its w
   expect(client.sendMessage).toHaveBeenCalledOnce()
 })
 
+test('goods that had arrived without an answer are offered no longer once the line is back', async () => {
+  client.getMessageList.mockResolvedValue(page([]))
+  const goodsData = JSON.stringify({ itemCode: 'C1', goodsName: '手套', price: 19.9 })
+  const { host } = await mount(ServiceChat, {}, { goodsData })
+  const offer = () =>
+    [...host.querySelectorAll('button')].find((key) => key.textContent!.includes('发送商品'))
+  await expect.poll(offer).toBeTruthy()
+  client.getMessageList.mockRejectedValue(new Error('lost'))
+  client.sendMessage.mockClear().mockRejectedValueOnce(new Error('lost'))
+  offer()!.click()
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(1)
+  await expect.poll(offer).toBeTruthy()
+  // No event tells of it.
+  client.getMessageList.mockResolvedValue(page([client.sendMessage.mock.lastCall![0]]))
+  await expect.poll(offer, { timeout: 5000 }).toBeUndefined()
+})
+
 test('the switch of a group moves only when the service has agreed', async () => {
   const tell = vi.spyOn($openApi.motorTeam, 'setTeamGroupBlockMsg').mockRejectedValue(new Error())
   const query = { groupId: 'G', memberCount: '1', messageRemindType: 'AcceptAndNotify' }

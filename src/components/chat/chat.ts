@@ -5,7 +5,7 @@ import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
 import { typedSince } from '@/common/typed_since'
 import { $openPage } from '@/common/open_page'
-import { useSecondChance } from '@/common/second_chance'
+import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import {
   createCustomMessage,
   createTextMessage,
@@ -34,6 +34,9 @@ interface Opened {
   /** Absent in a group. */
   author?: ChatPeer
 }
+
+/** Hears of a message that failed, if it could be made at all. */
+type WhenLost = (message?: ImMessage) => void
 
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
@@ -78,25 +81,46 @@ export function useChat(conversationID: string) {
 
   const hasArrived = (ID?: string) => list.value.some((message) => message.ID === ID)
 
-  async function sendNow(call: Promise<Answer<ImMessage>>, complaint: string, words: string) {
+  /** Something failed, and nobody knows yet whether it has arrived all the same. */
+  let isInDoubt = false
+  const settleDoubt = async () => void (isInDoubt = !(await catchUp()))
+
+  async function sendNow(call: Promise<Answer<ImMessage>>, complaint: string, whenLost?: WhenLost) {
     const { code, data } = await confirmed(call, add)
     if (code === 200) return true
     // Perhaps only the answer was lost.
-    await catchUp()
+    await settleDoubt()
     if (hasArrived(data?.ID)) return true
-    if (words) giveBack({ ID: data?.ID, time: data?.time, words })
+    if (isInDoubt) retryForAWhile()
+    whenLost?.(data)
     showToast(complaint)
     return false
   }
   /** Answers whether it went out. */
-  const send = (call: Promise<Answer<ImMessage>>, complaint = '发送失败', words = '') =>
-    keepFor(sendNow(call, complaint, words))
+  const send = (call: Promise<Answer<ImMessage>>, complaint = '发送失败', whenLost?: WhenLost) =>
+    keepFor(sendNow(call, complaint, whenLost))
+
+  /** What follows when a failed card is seen in the chat after all. */
+  const seenLater = new Map<string, () => void>()
+  const follow =
+    (seen = () => {}): WhenLost =>
+    (message) =>
+      message && seenLater.set(message.ID, seen)
+  watch(list, () => {
+    for (const [ID, seen] of seenLater)
+      if (hasArrived(ID)) {
+        seenLater.delete(ID)
+        seen()
+      }
+  })
   /** Sends what never counts as unread. */
-  const hint = (data: string, more: Partial<CustomPayload> = {}) =>
+  const hint = (data: string, more: Partial<CustomPayload> = {}, whenLost?: WhenLost) =>
     send(
       sendMessageHint(
         createCustomMessage(receiver, { data, description: '', extension: '', ...more }),
       ),
+      undefined,
+      whenLost,
     )
 
   const key = `${store.userInfo.openId} ${conversationID}`
@@ -147,12 +171,14 @@ export function useChat(conversationID: string) {
       const call = sendMessageBase(message, ({ ID, time }) =>
         Object.assign(sent, { ID, time, words: left }),
       )
-      return await send(call, '发送失败', left)
+      return await send(call, '发送失败', (failed) =>
+        giveBack({ ID: failed?.ID, time: failed?.time, words: left }),
+      )
     } finally {
       draft.underWay = draft.underWay.filter((one) => one !== sent)
     }
   }
-  useSecondChance(() => (draft.returned.length ? 'lost' : undefined), catchUp)
+  useSecondChance(() => (isInDoubt || draft.returned.length ? 'lost' : undefined), settleDoubt)
 
   return {
     conversationID,
@@ -180,11 +206,11 @@ export function useChat(conversationID: string) {
       },
       { aside: true },
     ),
-    /** An item of the community, as a card. */
-    sendSimple: (card: { articleId: Id; articleType: string }) =>
-      hint('msg-simple', { extension: JSON.stringify(card) }),
+    /** An item of the community, as a card. `seen` is called if a failed one turns out to have arrived. */
+    sendSimple: (card: { articleId: Id; articleType: string }, seen?: () => void) =>
+      hint('msg-simple', { extension: JSON.stringify(card) }, follow(seen)),
     /** A card that customer service reads. */
-    sendCard: (data: object) =>
+    sendCard: (data: object, seen?: () => void) =>
       send(
         sendMessageBase(
           createCustomMessage(receiver, {
@@ -194,6 +220,7 @@ export function useChat(conversationID: string) {
           }),
         ),
         '发送消息失败',
+        follow(seen),
       ),
     sendSafeWarn: () => hint('msg-safa', { description: courtesyWarning }),
     sendSafeMoneyWarn: () => hint('msg-safa-money'),

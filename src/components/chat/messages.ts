@@ -81,14 +81,17 @@ function openMessages(conversationID: string) {
     if (isFirstPage && !list.value.length) whenEmpty?.()
   }
 
-  /** What came while the connection was lost. */
+  /** Shows what came while the connection was lost; answers whether that is known. */
   async function catchUp() {
-    if (!state.started) return load()
+    if (!state.started) {
+      await load()
+      return state.started
+    }
     const { code, data } = await getMessageList(conversationID)
-    if (code !== 200) return
+    if (code !== 200) return false
     const page = parsePage(data)
     const missed = page.filter(isNew)
-    if (!missed.length) return
+    if (!missed.length) return true
     const isGapClosed = missed.length < page.length || data.isCompleted
     if (isGapClosed) list.value = missed.reduce(insert, list.value)
     else {
@@ -96,6 +99,7 @@ function openMessages(conversationID: string) {
       list.value = page
       setCursor(data)
     }
+    return true
   }
 
   on(`newMessage${conversationID}`, add)

@@ -46,8 +46,10 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
         skuCode === row.skuCode &&
         quantity === row.storedQuantity,
     )
-    inDoubt.delete(row)
-    if (isThere) return true
+    if (isThere) {
+      inDoubt.delete(row)
+      return true
+    }
     void renew()
     showToast('购物车已更新，请核对后再选择')
     return false
@@ -56,8 +58,11 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   async function store(row: CartRow) {
     const isMeant = await isAsShown(row)
     if (!isMeant) {
-      if (isMeant === false) setCount(row, row.storedQuantity)
-      else lost.add(row)
+      if (isMeant === undefined) lost.add(row)
+      else {
+        lost.delete(row)
+        setCount(row, row.storedQuantity)
+      }
       return answered(row)
     }
     const { channelId, quantity, shoppingCarId, skuCode } = row
