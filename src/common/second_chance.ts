@@ -9,18 +9,18 @@ const retries = new Set<() => void>()
 export const retryLost = () => [...retries].forEach((retry) => retry())
 
 let timer: ReturnType<typeof setTimeout> | undefined
-function retryEvery(ms: number, times: number) {
+/** Call it when an answer was lost: a line that was only dead tells nobody that it is back. */
+export function retryForAWhile(pause = 1500) {
   clearTimeout(timer)
-  if (!times) return
+  if (pause > 20_000) return
   timer = setTimeout(() => {
     retryLost()
-    retryEvery(ms, times - 1)
-  }, ms)
+    // Ever more seldom, since what fails again flickers.
+    retryForAWhile(pause * 1.5)
+  }, pause)
 }
-/** Call it when an answer was lost: a line that was only dead tells nobody that it is back. */
-export const retryForAWhile = () => retryEvery(1500, 40)
 // The renewal that follows may be lost, too.
-on('answerLost', retryForAWhile)
+on('answerLost', () => retryForAWhile())
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when
