@@ -102,6 +102,17 @@ export async function draftsSent() {
   await Promise.all([sending, ...keysToSend().map(sendDraft)])
 }
 
+/** Finds new drafts that have arrived though their answer is late, or they would be listed twice. */
+export async function findArrivedDrafts() {
+  const waiting = keysToSend().filter((key) => isNew(key) && isOwn(unsentDrafts()[key]!))
+  for (const key of waiting) {
+    const unsent = unsentDrafts()[key]
+    if (!unsent?.sent) continue
+    const draftId = await findFirstSave(unsent)
+    if (draftId) onStored(key, { ...unsent.draft, draftData: unsent.sent }, draftId)
+  }
+}
+
 /** The rider's own drafts on one tab of the drafts box whose newest text the server doesn't have. */
 export function draftsOnPhone(tabKind: string): DraftRow[] {
   const all = unsentDrafts()
@@ -164,6 +175,8 @@ async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
 
 /** The server has stored `sent`; what the rider has written since stays on the phone. */
 function onStored(key: string, sent: Draft, draftId: Id) {
+  // Found on the server before the answer came.
+  if (idsByFirstKey.get(key) === String(draftId)) return
   const newest = unsentDrafts()[key]
   // The rider has published, deleted or emptied it meanwhile.
   if (!newest) return removeFromServer(draftId)
