@@ -201,6 +201,23 @@ test('an order that comes when its page is gone is not paid from there, and no o
   answer(ok({ orderNumber: 'M', payParams: { prepayId: 'p' } }))
 })
 
+test('an order whose new price was lost is priced before it is placed', async () => {
+  const { tap, total, idle } = await open()
+  price.mockRejectedValueOnce(new Error('lost'))
+  // A change of the address, perhaps.
+  emit('answerLost')
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  await idle()
+  const { data } = priced({ goodsList: rows })
+  price.mockResolvedValue(ok({ ...data, actualTotalPrice: 38 }))
+  tap('立即支付')
+  await expect.poll(total).toBe('￥38.00')
+  await idle()
+  expect(create).not.toHaveBeenCalled()
+  tap('立即支付')
+  await expect.poll(() => create.mock.calls.length).toBe(1)
+})
+
 test('what the server does not price is not ordered', async () => {
   const { tap, total, idle, field } = await open()
   price.mockResolvedValueOnce(refused)

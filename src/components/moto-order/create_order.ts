@@ -30,7 +30,7 @@ export function useCreateOrder() {
 
   function submit() {
     if (!order.settleCounts() || order.loading.value || isPlacing.value) return
-    if (!order.answer.value) return order.preview()
+    if (!order.isCurrent.value) return order.preview()
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     if (!navigator.onLine) return showToast('网络开小差了~')

@@ -149,6 +149,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   return {
     answer,
     failed,
+    isCurrent: pricing.isCurrent,
     goodsList,
     lowStockgoodsList,
     addressInfo,

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
@@ -12,6 +12,8 @@ export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: W
   const data = shallowRef<OrderPreview>()
   const isLoading = ref(false)
   const failed = shallowRef<'lost' | 'refused'>()
+  /** The address may have changed since, which the server alone knows. */
+  const isOutdated = ref(false)
   /** What `data` was priced with. */
   const priced = shallowRef(first)
   /** The same with the changes that are still being priced. */
@@ -19,7 +21,7 @@ export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: W
   let newest = 0
 
   /** False when this change can't be had. */
-  async function price(change: Partial<Wish> = {}) {
+  async function price(change: Partial<Wish> = {}, { quietly = false } = {}) {
     const question = ++newest
     const wish = { ...wanted, ...change }
     wanted = wish
@@ -33,15 +35,22 @@ export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: W
     if (answer?.code !== 200) {
       wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
-      showRefusal(answer, '获取订单信息失败')
+      if (!answer?.code) isOutdated.value = true
+      if (!quietly) showRefusal(answer, '获取订单信息失败')
       return false
     }
+    isOutdated.value = false
     priced.value = wish
     data.value = answer.data
     return true
   }
-  useSecondChance(() => failed.value, price)
+  useSecondChance(
+    () => failed.value ?? (isOutdated.value ? 'lost' : undefined),
+    () => price({}, { quietly: true }),
+  )
   onScopeDispose(() => newest++)
 
-  return { data, isLoading, failed, price, priced, wanted: () => wanted }
+  /** Only then may it be ordered: otherwise it is priced first. */
+  const isCurrent = computed(() => data.value !== undefined && !isOutdated.value)
+  return { data, isLoading, failed, isCurrent, price, priced, wanted: () => wanted }
 }

@@ -88,7 +88,7 @@ export function useStoreWork(order: ServiceOrder) {
 
   function submit() {
     if (isLoading.value || isPlacing.value) return
-    if (!answer.value) return price()
+    if (!work.isCurrent.value) return price()
     if (!storeInfo.value?.name) return showToast('请选择保养门店地址')
     if (!appointment.value) return showToast('请选择预约时间')
     if (!order.linkModelId) return showToast('请选择您的车型')
