@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { on, onBack, showModal, usePage } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
@@ -25,8 +26,15 @@ export function useLeaveQuestion(
   const { mark, isChanged } = followChanges(build)
   /** The server may have the form, though its answer was lost. */
   let isInDoubt = false
+  let hasWaited = false
+  watch(
+    () => page.waits.length,
+    () => (hasWaited = true),
+    { flush: 'sync' },
+  )
   on('answerLost', () => {
-    if (page.shown) isInDoubt = true
+    // Otherwise it was an answer for the page before.
+    if (page.shown && hasWaited) isInDoubt = true
   })
 
   function question() {

@@ -222,6 +222,20 @@ test('a price that comes while a count is typed leaves the text alone', async ()
   await until(() => expect(put).toHaveBeenCalledTimes(1))
 })
 
+function offerSizes(...sizeList: string[]) {
+  const skuList = sizeList.map((skuCode) => ({
+    skuCode,
+    itemCode: 'A1',
+    size: skuCode,
+    price: 10,
+    inventory: 50,
+    channelId: 1,
+  }))
+  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
+  const goods = ok({ itemList: [style], skuList, sizeList })
+  vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(goods)
+}
+
 test.each([
   [
     'joins the line that has it',
@@ -236,18 +250,7 @@ test.each([
   ['that had arrived without an answer is not given it twice', 'K8', { code: 0 }, 4, '1', 2],
   ['takes its place at the second try', 'K9', { code: 0 }, 4, '1', 2],
 ])('a line given another size %s', async (_, skuCode, answer, count, quantity, loads = 1) => {
-  const skuList = ['K1', skuCode].map((code) => ({
-    skuCode: code,
-    itemCode: 'A1',
-    size: code,
-    price: 10,
-    inventory: 50,
-    channelId: 1,
-  }))
-  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
-  vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(
-    ok({ itemList: [style], skuList, sizeList: ['K1', skuCode] }),
-  )
+  offerSizes('K1', skuCode)
   const change = vi.spyOn(cart, 'addGoodsInShoppingCar').mockResolvedValue(answer)
   const { cards, host } = await open()
   cards()[0]!.querySelector<HTMLElement>('.sku')!.click()
@@ -293,18 +296,7 @@ test.each([
 })
 
 test('a count goes to no line that may have other goods by now', async () => {
-  const skuList = ['K1', 'K9'].map((skuCode) => ({
-    skuCode,
-    itemCode: 'A1',
-    size: skuCode,
-    price: 10,
-    inventory: 50,
-    channelId: 1,
-  }))
-  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', price: 10 }
-  vi.spyOn($openApi.motorStore, 'getSkuListBySpu').mockResolvedValue(
-    ok({ itemList: [style], skuList, sizeList: ['K1', 'K9'] }),
-  )
+  offerSizes('K1', 'K9')
   const change = vi.spyOn(cart, 'addGoodsInShoppingCar').mockResolvedValue({ code: 0 } as any)
   const { cards } = await open()
   const load = vi.mocked(cart.getShoppingCarGoodsList).mockRejectedValueOnce(new Error('lost'))

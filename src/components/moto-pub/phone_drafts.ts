@@ -104,10 +104,9 @@ export async function draftsSent() {
 
 /** Finds new drafts that have arrived though their answer is late, or they would be listed twice. */
 export async function findArrivedDrafts() {
-  const waiting = keysToSend().filter((key) => isNew(key) && isOwn(unsentDrafts()[key]!))
-  for (const key of waiting) {
+  for (const key of keysToSend()) {
     const unsent = unsentDrafts()[key]
-    if (!unsent?.sent) continue
+    if (!unsent?.sent || !isNew(key) || !isOwn(unsent)) continue
     const draftId = await findFirstSave(unsent)
     if (draftId) onStored(key, { ...unsent.draft, draftData: unsent.sent }, draftId)
   }
