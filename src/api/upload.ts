@@ -1,6 +1,6 @@
 import SparkMD5 from 'spark-md5'
 import { upload as uploadForm, type UploadOptions } from '@/platform/http'
-import { showToast, topPage } from '@/runtime'
+import { on, showToast, topPage } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
 import type { StoredPicture, StoredVideo } from '@/types/media'
@@ -67,6 +67,28 @@ export async function compress(file: LocalFile): Promise<Blob> {
   })
 }
 
+async function digest(file: Blob) {
+  const md5 = new SparkMD5.ArrayBuffer()
+  const slice = 2 ** 22
+  for (let at = 0; at < file.size; at += slice) {
+    md5.append(await file.slice(at, at + slice).arrayBuffer())
+  }
+  return md5.end()
+}
+
+const stored = new Map<string, unknown>()
+on('logout', () => stored.clear())
+
+/**
+ * Stores what `key` names once. The same file chosen anew keeps its address: only so does a form that is
+ * filled in again equal the one whose answer was lost.
+ */
+async function storeOnce<T>(key: string, store: () => Promise<T | undefined>) {
+  const answer = (stored.get(key) as T | undefined) ?? (await store())
+  if (answer) stored.set(key, answer)
+  return answer
+}
+
 /**
  * Compresses and stores a picture; answers its address, '' when that failed. Never rejects.
  * A rider who is still on the page reads the server's reason or, where there is none, `otherwise`.
@@ -77,23 +99,17 @@ export async function uploadFilePromise(picture: LocalFile, otherwise = ''): Pro
   let refusal: Answer | undefined
   try {
     const compressed = await compress(picture)
-    const answer = await upload('common/imageUpload', { name: 'file', filePath: compressed })
-    if (answer.data?.url) return answer.data.url
-    if (answer.code !== 200) refusal = answer
+    const address = await storeOnce(await digest(compressed), async () => {
+      const answer = await upload('common/imageUpload', { name: 'file', filePath: compressed })
+      if (answer.code !== 200) refusal = answer
+      return answer.data?.url
+    })
+    if (address) return address
   } catch (error) {
     console.log('图片上传失败', error)
   }
   if (topPage() === page) showRefusal(refusal, otherwise)
   return ''
-}
-
-async function digest(file: Blob) {
-  const md5 = new SparkMD5.ArrayBuffer()
-  const slice = 2 ** 22
-  for (let at = 0; at < file.size; at += slice) {
-    md5.append(await file.slice(at, at + slice).arrayBuffer())
-  }
-  return md5.end()
 }
 
 function parse(text: string): (StoredVideo & { code: number }) | undefined {
@@ -104,51 +120,65 @@ function parse(text: string): (StoredVideo & { code: number }) | undefined {
 
 const videoFailure = '视频上传失败，请重新上传'
 
+/** A film as it is stored: the whole `file`, or what has been cut and made lighter of `source`. */
+export interface Film {
+  file: File
+  path?: string
+  source?: { file: File; part: [start: number, end: number] }
+}
+
 /** Puts a video into the object store; answers nothing when that failed, and says why, or was aborted. */
 export async function uploadVideo(
-  { file, path }: { file: File; path?: string },
+  film: Film,
   options: UploadOptions = {},
 ): Promise<StoredVideo | undefined> {
   try {
-    const fileMD5 = await digest(file)
+    const fileMD5 = await digest(film.file)
+    const { source } = film
+    // No two cuts of one film are equal to the byte.
+    const key = source ? [await digest(source.file), ...source.part].join() : fileMD5
     options.signal?.throwIfAborted()
-    const permit = await motorBaseController.getUploadUrl({
-      fileMD5,
-      fileSize: file.size,
-      fileName: file.name,
-    })
-    options.signal?.throwIfAborted()
-    if (permit.code !== 200) {
-      showRefusal(permit, videoFailure, { duration: 3000 })
-      return
-    }
-    const { policy, signature, key, ossAccessKeyId, callback } = permit.data
-    const answer = await uploadForm(
-      {
-        method: 'POST',
-        url: settings.videoStore,
-        form: {
-          fields: {
-            success_action_status: '200',
-            policy,
-            signature,
-            key,
-            OSSAccessKeyId: ossAccessKeyId,
-            callback,
-          },
-          name: 'file',
-          file,
-          path,
-        },
-        timeout: 60_000,
-      },
-      options,
-    )
-    const stored = answer.status === 200 ? parse(answer.text) : undefined
-    if (stored?.code === 200 && stored.videoId)
-      return { videoId: stored.videoId, imageUrl: stored.imageUrl }
+    return await storeOnce(key, () => storeVideo(film, fileMD5, options))
   } catch (error) {
     console.log('视频上传失败', error)
   }
   if (!options.signal?.aborted) showToast(videoFailure, { duration: 3000 })
+}
+
+async function storeVideo({ file, path }: Film, fileMD5: string, options: UploadOptions) {
+  const permit = await motorBaseController.getUploadUrl({
+    fileMD5,
+    fileSize: file.size,
+    fileName: file.name,
+  })
+  options.signal?.throwIfAborted()
+  if (permit.code !== 200) {
+    showRefusal(permit, videoFailure, { duration: 3000 })
+    return
+  }
+  const { policy, signature, key, ossAccessKeyId, callback } = permit.data
+  const answer = await uploadForm(
+    {
+      method: 'POST',
+      url: settings.videoStore,
+      form: {
+        fields: {
+          success_action_status: '200',
+          policy,
+          signature,
+          key,
+          OSSAccessKeyId: ossAccessKeyId,
+          callback,
+        },
+        name: 'file',
+        file,
+        path,
+      },
+      timeout: 60_000,
+    },
+    options,
+  )
+  const video = answer.status === 200 ? parse(answer.text) : undefined
+  if (video?.code !== 200 || !video.videoId) throw new Error(answer.text)
+  return { videoId: video.videoId, imageUrl: video.imageUrl }
 }

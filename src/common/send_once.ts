@@ -1,4 +1,5 @@
 import { CallFailure } from '@/api/client'
+import { on } from '@/runtime'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
@@ -22,8 +23,9 @@ interface UnderWay {
   tries: Tries<any>
   answer: Promise<Answer<any>>
 }
-/** What riders have sent and perhaps left, to places with a name. */
-const allUnderWay = new Set<UnderWay>()
+/** What riders have sent to places with a name, until it is known what has become of it. */
+const unsettled = new Set<UnderWay>()
+on('logout', () => unsettled.clear())
 
 /**
  * Sends something new to one place, and not once more when only its answer was lost. It looks at the
@@ -110,16 +112,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
     const isThis = (one: UnderWay) => place && one.place === place && one.text === text
-    const earlier = running ?? [...allUnderWay].find(isThis)
+    const earlier = running ?? [...unsettled].find(isThis)
     tries = running ? kept : (earlier?.tries ?? kept)
     const now = { place, text, tries, answer: sendAfter(earlier, text) }
     running = now
-    allUnderWay.add(now)
+    unsettled.add(now)
     try {
       return await now.answer
     } finally {
-      allUnderWay.delete(now)
       if (running === now) running = undefined
+      // One whose answer was lost is the same when its form is filled in anew.
+      if (!place || !now.tries.unanswered.length) unsettled.delete(now)
     }
   }
   const prepare = () => void (prepared = look().catch(() => undefined))

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadFilePromise } from '@/api/upload'
+import { emit } from '@/runtime'
 import { feedback, hideToast } from '@/runtime/feedback'
 
 const answer = (body: unknown, status = 200) =>
@@ -10,6 +11,7 @@ const uploads: File[] = []
 let stored: () => Response
 
 beforeEach(() => {
+  emit('logout')
   uploads.length = 0
   stored = () => answer({ code: 200, data: { url: '/media/1.jpeg' } })
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
@@ -57,8 +59,10 @@ test('a photo taken upright stays upright', async () => {
 })
 
 test('pictures of one name travel under names of their own', async () => {
-  const file = new File([await photo(10, 10)], 'image.jpg', { type: 'image/jpeg' })
-  await Promise.all([uploadFilePromise(file), uploadFilePromise(URL.createObjectURL(file))])
+  const named = async (size: number) =>
+    new File([await photo(size, size)], 'image.jpg', { type: 'image/jpeg' })
+  const address = URL.createObjectURL(await named(20))
+  await Promise.all([uploadFilePromise(await named(10)), uploadFilePromise(address)])
   expect(new Set(uploads.map(({ name }) => name)).size).toBe(2)
 })
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
 import { request, upload } from '@/platform/http'
+import { emit } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 
 vi.mock('@/platform/http', () => ({ request: vi.fn(), upload: vi.fn() }))
@@ -10,6 +11,7 @@ const file = new File(['0123456789'], 'clip.mp4', { type: 'video/mp4' })
 
 beforeEach(() => {
   vi.resetAllMocks()
+  emit('logout')
   vi.mocked(request).mockResolvedValue({
     status: 200,
     text: JSON.stringify({ code: 200, data: policy }),
@@ -54,6 +56,21 @@ test.each([
   })
   expect(await uploadVideo({ file })).toBe(undefined)
   expect(feedback.toast?.text).toBe('视频上传失败，请重新上传')
+})
+
+test('the same part of a film is stored once, though no two cuts are equal', async () => {
+  let videoId = 0
+  vi.mocked(upload).mockImplementation(async () => ({
+    status: 200,
+    text: JSON.stringify({ code: 200, videoId: ++videoId }),
+  }))
+  const cut = async (name: string, ...part: [number, number]) => {
+    const source = { file, part }
+    return (await uploadVideo({ file: new File([name], 'cut.mp4'), source }))?.videoId
+  }
+  expect(await cut('first', 0, 60)).toBe(1)
+  expect(await cut('second', 0, 60)).toBe(1)
+  expect(await cut('third', 5, 65)).toBe(2)
 })
 
 test('a video that the server refuses ends with its reason', async () => {

@@ -131,6 +131,8 @@ test('what was there while the rider still wrote is not what he sends', async ()
 test.each([
   ['garage', 'garage', 'comes', 1],
   ['garage', 'garage', 'is lost', 1],
+  ['garage', 'garage', 'was lost', 1],
+  ['garage', 'addresses', 'was lost', 2],
   ['garage', 'addresses', 'comes', 2],
   [undefined, undefined, 'comes', 2],
 ])(
@@ -147,7 +149,7 @@ test.each([
           const id = stored.push(stored.length)
           if (id > 1) return ok(id)
           await answered
-          if (end === 'is lost') throw new Error('lost')
+          if (end !== 'comes') throw new Error('lost')
           return ok(id)
         },
         look: async () => ok([...stored]),
@@ -155,6 +157,10 @@ test.each([
       })
     const left = sendTo(first)('a').catch(() => undefined)
     await new Promise((resolve) => setTimeout(resolve))
+    if (end === 'was lost') {
+      release()
+      await left
+    }
     const again = sendTo(second)('a')
     release()
     await left

@@ -13,6 +13,8 @@ interface PublishOptions<Form, Key extends string, Stored> {
   read: (id: Id) => Promise<Answer<Stored>>
   /** Compares all that the form sends and the editor gets back as it was. */
   isSame: (stored: Stored, form: Form) => boolean
+  /** For a form that no draft keeps: see `sendOnce`. */
+  place?: string
 }
 
 /** Publishes new content once, also when an answer was lost; what has an id is changed. */
@@ -22,9 +24,11 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   send,
   read,
   isSame,
+  place,
 }: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
   const sendNew = sendOnce<Form, Sent, Id[]>({
+    place,
     send,
     look: () =>
       mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
-import { uploadVideo } from '@/api/upload'
+import { uploadVideo, type Film as StoredFilm } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { chooseVideo } from '@/common/choose_pictures'
 import type { PickedFile } from '@/platform/media'
@@ -7,7 +7,7 @@ import { showLoading, showToast, system } from '@/runtime'
 import type { StoredVideo } from '@/types/media'
 import { longest, preparation, type Part } from './film_length'
 
-interface Film extends Pick<PickedFile, 'file' | 'path'> {
+interface Film extends StoredFilm {
   url: string
   cover: string
 }
@@ -85,7 +85,7 @@ export function useShortVideo(tell: {
       if (!signal.aborted) compressed.value = percent
     }
     const { image, mp4 } = await cutVideo(file, { start, end, onProgress, signal })
-    return { file: mp4, url: local(mp4), cover: local(image) }
+    return { file: mp4, source: { file, part }, url: local(mp4), cover: local(image) }
   }
 
   async function upload() {
