@@ -249,6 +249,7 @@ export interface UnsentComment {
   commentImage: string
   /** What stands on the picture until it is stored. */
   imageStatus: string
-  isSending?: boolean
+  /** The text that is on its way. */
+  sending?: string
   tries?: Tries<CommentItem[]>
 }

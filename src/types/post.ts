@@ -1,5 +1,6 @@
 import type { ArticleContext } from './content'
 import type { Id } from './envelope'
+import type { PictureEntry } from './media'
 import type { Place } from './place'
 
 /** What kind of post it is; the label starts with an emoji. */
@@ -35,6 +36,13 @@ export interface ModifyItem {
   previewItemUrl?: string
   itemPrice?: number | string | null
   itemCode?: string
+}
+
+/** What the rider writes of a part of his own. */
+export interface OwnPartForm {
+  name: string
+  price: string
+  images: PictureEntry[]
 }
 
 export interface ModifyForm {

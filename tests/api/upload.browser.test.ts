@@ -61,8 +61,8 @@ test('a photo taken upright stays upright', async () => {
 test('pictures of one name travel under names of their own', async () => {
   const named = async (size: number) =>
     new File([await photo(size, size)], 'image.jpg', { type: 'image/jpeg' })
-  const address = URL.createObjectURL(await named(20))
-  await Promise.all([uploadFilePromise(await named(10)), uploadFilePromise(address)])
+  const [first, second] = [await named(10), URL.createObjectURL(await named(20))]
+  await Promise.all([uploadFilePromise(first), uploadFilePromise(second)])
   expect(new Set(uploads.map(({ name }) => name)).size).toBe(2)
 })
 

@@ -125,9 +125,9 @@ test('a comment whose answer was lost is not sent again when it is there', async
   expect(told[1]).toMatchObject({ commentId: 9, content: '好车' })
 })
 
-test('a comment that arrived without an answer shows when the next one is sent', async () => {
+test('a comment that arrived without an answer shows when the next one is sent, which may go on from it', async () => {
   setLogin({ token: 'a', userInfo: { ...store.userInfo, openId: 'me' } })
-  const { send, told, key, write, isOpen } = await toolbar()
+  const { send, told, key, write, field, isOpen } = await toolbar()
   const own = { author: { openId: 'me' }, likeCount: 0, isLike: false }
   vi.mocked($api.getCommentList)
     .mockResolvedValueOnce(comments())
@@ -138,14 +138,17 @@ test('a comment that arrived without an answer shows when the next one is sent',
   write('好车')
   key('发送').click()
   await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
-  write('好路')
+  write('好车，好路')
   key('发送').click()
   await vi.waitFor(() => expect(isOpen()).toBe(false))
   const shown = told.filter((one) => typeof one === 'object')
   expect(shown).toMatchObject([
     { commentId: 10, content: '好车' },
-    { commentId: 90, content: '好路' },
+    { commentId: 90, content: '好车，好路' },
   ])
+  key('说点什么').click()
+  await vi.waitFor(() => expect(isOpen()).toBe(true))
+  expect(field()?.value).toBe('')
 })
 
 test('a typed comment outlives its page, and is sent once though its answer was lost there', async () => {

@@ -59,6 +59,17 @@ test('a vote needs a title and two options; empty ones are left out', async () =
   expect(told).toEqual([['coloseVotePopup'], ['addVote', { voteTitle: '去哪儿', voteItemList }]])
 })
 
+test('a vote that is half written closes only when the rider agrees', async () => {
+  const { told, tap, write } = await sheet(MotoPubVote, ['coloseVotePopup'])
+  write('输入投票标题', '去哪儿')
+  tap('关闭')
+  const keys = () => [...document.querySelectorAll<HTMLElement>('.modal button')]
+  await expect.poll(keys).toHaveLength(2)
+  expect(told).toEqual([])
+  keys()[1]!.click()
+  await vi.waitFor(() => expect(told).toEqual([['coloseVotePopup']]))
+})
+
 test('a topic is offered for creation only when its own search found nothing', async () => {
   vi.spyOn(motorCircle, 'getTagListAct').mockRejectedValue(new Error('no network'))
   const create = vi.spyOn(motorCircle, 'createTopic').mockResolvedValue(answer({ topicTagId: 7 }))
