@@ -1,27 +1,25 @@
-import { computed, reactive, toRef, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
 import { confirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
-import { typedSince } from '@/common/typed_since'
 import { $openPage } from '@/common/open_page'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import {
   createCustomMessage,
   createTextMessage,
   getConversationProfile,
-  getArrived,
   sendMessageBase,
   sendMessageHint,
   sendMessageImage,
 } from '@/common/tim'
 import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
-import { showToast, storage } from '@/runtime'
-import { store } from '@/store'
-import type { CustomPayload, ImConversation, ImMessage, SentMessage, SentText } from '@/types/chat'
+import { showToast } from '@/runtime'
+import type { CustomPayload, ImConversation, ImMessage } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
+import { useUnsentText } from './unsent_text'
 
 /** The other side of a one-to-one chat, as its bar shows it. */
 export interface ChatPeer {
@@ -41,25 +39,9 @@ type WhenLost = (message?: ImMessage) => void
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
-const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
-const wordsOf = (sent: SentText[]) => joined(...sent.map(({ words }) => words))
-
-/** What riders have typed and not sent, by rider and conversation. */
-const drafts = reactive(storage.get('chatDrafts') ?? {})
-for (const draft of Object.values(drafts)) {
-  const cutOff = draft.underWay ?? []
-  draft.text = joined(wordsOf(cutOff), draft.text)
-  draft.returned = [...cutOff, ...draft.returned]
-  draft.underWay = []
-}
-watch(drafts, () => {
-  const written = Object.entries(drafts).filter(([, draft]) => draft.text || draft.underWay?.length)
-  storage.set('chatDrafts', Object.fromEntries(written))
-})
-
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, add, catchUp, keepFor } = useMessages(conversationID)
+  const { list, has, add, catchUp, keepFor } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -79,8 +61,6 @@ export function useChat(conversationID: string) {
   }
   const opened = useAnswer(() => askAsMember(open))
 
-  const hasArrived = (ID?: string) => list.value.some((message) => message.ID === ID)
-
   /** Something failed, and nobody knows yet whether it has arrived all the same. */
   let isInDoubt = false
   const settleDoubt = async () => void (isInDoubt = !(await catchUp()))
@@ -90,7 +70,7 @@ export function useChat(conversationID: string) {
     if (code === 200) return true
     // Perhaps only the answer was lost.
     await settleDoubt()
-    if (hasArrived(data?.ID)) return true
+    if (has(data?.ID)) return true
     if (isInDoubt) retryForAWhile()
     whenLost?.(data)
     showToast(complaint)
@@ -108,7 +88,7 @@ export function useChat(conversationID: string) {
       message && seenLater.set(message.ID, seen)
   watch(list, () => {
     for (const [ID, seen] of seenLater)
-      if (hasArrived(ID)) {
+      if (has(ID)) {
         seenLater.delete(ID)
         seen()
       }
@@ -123,62 +103,8 @@ export function useChat(conversationID: string) {
       whenLost,
     )
 
-  const key = `${store.userInfo.openId} ${conversationID}`
-  drafts[key] ??= { text: '', returned: [] }
-  const draft = drafts[key]
-  const givenBack = () => wordsOf(draft.returned)
-  /** He may have sent or changed the failed texts. */
-  const beginsWithReturned = (text: string) => typedSince(text, givenBack()) !== undefined
-  /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
-  function setReturned(change: (returned: SentText[]) => SentText[]) {
-    if (!beginsWithReturned(draft.text)) draft.returned = []
-    const rest = draft.text.slice(givenBack().length).trimStart()
-    draft.returned = change(draft.returned)
-    draft.text = joined(givenBack(), rest)
-  }
-  const giveBack = (failed: SentText) => setReturned((returned) => [...returned, failed])
-  // One that has gone out all the same is seen there, and not to be sent again.
-  watch(list, () => {
-    if (draft.returned.some(({ ID }) => hasArrived(ID)))
-      setReturned((returned) => returned.filter(({ ID }) => !hasArrived(ID)))
-  })
-  /** What is still to be sent of a text that begins with failed ones: those may have arrived. */
-  async function withoutArrived(words: string, failed: SentText[]) {
-    const made = failed.filter((one): one is SentText & SentMessage => Boolean(one.ID))
-    const { code, data } = await getArrived(conversationID, made)
-    if (code !== 200) return
-    if (!data.length) return words
-    await catchUp()
-    const isThere = ({ ID }: SentText) => data.some((message) => message.ID === ID)
-    const rest = words.slice(wordsOf(failed).length).trimStart()
-    return joined(wordsOf(failed.filter((one) => !isThere(one))), rest)
-  }
-  async function sendText(words: string) {
-    const failed = beginsWithReturned(words) ? draft.returned : []
-    draft.returned = []
-    const sent: SentText = reactive(failed[0]?.words === words ? { ...failed[0] } : { words })
-    draft.underWay = [...(draft.underWay ?? []), sent]
-    try {
-      const left = failed.length ? await withoutArrived(words, failed) : words
-      if (left === undefined) {
-        draft.text = joined(words, draft.text)
-        draft.returned = failed
-        showToast('发送失败')
-        return false
-      }
-      if (!left) return true
-      const message = createTextMessage(receiver, type, left)
-      const call = sendMessageBase(message, ({ ID, time }) =>
-        Object.assign(sent, { ID, time, words: left }),
-      )
-      return await send(call, '发送失败', (failed) =>
-        giveBack({ ID: failed?.ID, time: failed?.time, words: left }),
-      )
-    } finally {
-      draft.underWay = draft.underWay.filter((one) => one !== sent)
-    }
-  }
-  useSecondChance(() => (isInDoubt || draft.returned.length ? 'lost' : undefined), settleDoubt)
+  const unsent = useUnsentText({ conversationID, receiver, type, list, has, catchUp, send })
+  useSecondChance(() => (isInDoubt || unsent.hasFailed() ? 'lost' : undefined), settleDoubt)
 
   return {
     conversationID,
@@ -186,9 +112,9 @@ export function useChat(conversationID: string) {
     conversation: computed(() => opened.data.value?.conversation),
     author: computed(() => opened.data.value?.author),
     /** What stands in the field. */
-    text: toRef(draft, 'text'),
+    text: unsent.text,
     /** A text that is refused comes back into the field. */
-    sendText,
+    sendText: unsent.sendText,
     /** What a key says for the rider: it never stands in the field. */
     sendWords: (words: string) => send(sendMessageBase(createTextMessage(receiver, type, words))),
     sendImage: useAction(

@@ -48,7 +48,8 @@ function openMessages(conversationID: string) {
   })
   let cursor = ''
 
-  const isNew = ({ ID }: ImMessage) => !list.value.some((known) => known.ID === ID)
+  const has = (ID?: string) => list.value.some((known) => known.ID === ID)
+  const isNew = ({ ID }: ImMessage) => !has(ID)
 
   /** A message may be read before its sender hears that it went out. */
   const readByPeer = new Set<string>()
@@ -109,7 +110,7 @@ function openMessages(conversationID: string) {
     if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
   })
   on('messagesMissed', catchUp)
-  return { list, state, load, catchUp, add }
+  return { list, has, state, load, catchUp, add }
 }
 
 export type Messages = ReturnType<typeof openMessages>
