@@ -92,6 +92,8 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   try {
     await showBusy(call())
   } catch (error) {
+    // A record that comes now may equal the one before his last change, and so go unnoticed.
+    changes.delete(key)
     emit('answerLost')
     tellLoss(error)
   } finally {

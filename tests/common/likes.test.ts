@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { changeMark } from '@/common/marks'
 import { useFavor } from '@/common/user_operate/favor'
@@ -80,18 +81,22 @@ test('a newer record counts more than the change before it, an old one less', as
   expect([drawnAgain.isFavor.value, drawnAgain.favorCount.value]).toEqual([true, 3])
 })
 
-test('after a change whose answer was lost the next record tells what is true', async () => {
-  const before = useFavor(() => ({ ...circle, isFavor: false }))
-  before.favor()
-  await settle()
-  const lost = async () => {
-    throw new CallFailure('lost')
-  }
-  await changeMark('favor', 'CIRCLE', 7, lost).catch(() => {})
-  expect(before.isFavor.value).toBe(true)
-  const reloaded = useFavor(() => ({ ...circle, isFavor: false }))
-  expect(reloaded.isFavor.value).toBe(false)
-})
+test.each([true, false])(
+  'after a lost answer a renewed record (%s) tells what is true',
+  async (isThere) => {
+    const record = ref(false)
+    const { favor, isFavor } = useFavor(() => ({ ...circle, isFavor: record.value }))
+    favor()
+    await settle()
+    answer = async () => {
+      throw new CallFailure('lost')
+    }
+    favor()
+    await settle()
+    record.value = isThere
+    expect(isFavor.value).toBe(isThere)
+  },
+)
 
 test('a pop-up that knows no number changes that of the others by one', async () => {
   const toolbar = useFavor(() => ({ ...circle, favorCount: 12 }))
