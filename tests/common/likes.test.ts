@@ -88,11 +88,10 @@ test.each([true, false])(
     const { favor, isFavor } = useFavor(() => ({ ...circle, isFavor: record.value }))
     favor()
     await settle()
-    answer = async () => {
+    const lost = async () => {
       throw new CallFailure('lost')
     }
-    favor()
-    await settle()
+    await changeMark('favor', 'CIRCLE', 7, lost).catch(() => {})
     record.value = isThere
     expect(isFavor.value).toBe(isThere)
   },

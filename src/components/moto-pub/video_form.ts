@@ -5,6 +5,7 @@ import type { Row } from '@/types/envelope'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
+import { showPublished } from './show_published'
 
 /** A short video while it is written, and what publishing asks of it. */
 export function useVideoForm() {
@@ -46,7 +47,10 @@ export function useVideoForm() {
         }),
         '发布失败，请稍后再试',
       )
-      await page.replace('pages/article-detail/circle-short-video', { articleId, isRequest: false })
+      await showPublished(page, 'pages/article-detail/circle-short-video', articleId, {
+        articleId,
+        isRequest: false,
+      })
     },
     { text: '发布中' },
   )
@@ -61,6 +65,7 @@ export function useVideoForm() {
     edit({ title = '', content = '', videoInfo, modifyInfo, ...post }: Row) {
       Object.assign(form, { title, content })
       video.videoId = videoInfo?.videoId ?? 0
+      video.progress = videoInfo ? 100 : 0
       stored.value = videoInfo
       // A short video has a modification group but no list of parts.
       const group = { modifyItemList: [], modifyClass: modifyInfo?.modifyClass }
