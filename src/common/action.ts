@@ -20,6 +20,11 @@ interface Action<Args extends unknown[], Result> {
   readonly busy: boolean
 }
 
+interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
+  /** Told to a rider who has left if it fails after that: where to find what he has written. */
+  whenLeft?: string
+}
+
 /** The server may have done it all the same, so what is on the screen is asked for again. */
 const tellLost = (work: Promise<unknown>) =>
   work.then(
@@ -34,10 +39,18 @@ const tellLost = (work: Promise<unknown>) =>
  */
 export function useAction<Args extends unknown[], Result>(
   act: (steps: Steps, ...args: Args) => Promise<Result>,
-  options: Pick<StayOptions, 'aside' | 'text'> = {},
+  options: ActionOptions = {},
 ): Action<Args, Result> {
   const stay = useStay()
   const busy = ref(false)
+
+  async function endWithoutRider(work: Promise<unknown>) {
+    const answer = await work.catch(() => undefined)
+    // `tellLost` does so for a failure.
+    if (answer) emit('answerLost')
+    const isDone = (answer as Partial<Answer> | undefined)?.code === 200
+    if (!isDone && options.whenLeft) showToast(options.whenLeft, { duration: 3000 })
+  }
 
   async function run(...args: Args) {
     if (busy.value) return
@@ -52,7 +65,9 @@ export function useAction<Args extends unknown[], Result>(
       if (!options.aside && !isPause) {
         void tellLost(promise)
         // What the rider has gone on to may have been asked for before this was done.
-        stayed.catch((reason) => reason instanceof Left && promise.then(() => emit('answerLost')))
+        stayed.catch((reason) => {
+          if (reason instanceof Left) void endWithoutRider(promise)
+        })
       }
       return stayed
     }

@@ -9,18 +9,22 @@ const retries = new Set<() => void>()
 export const retryLost = () => [...retries].forEach((retry) => retry())
 
 let timer: ReturnType<typeof setTimeout> | undefined
-/** Call it when an answer was lost: a line that was only dead tells nobody that it is back. */
-export function retryForAWhile(pause = 1500) {
+function retryAfter(pause: number) {
   clearTimeout(timer)
+  timer = undefined
   if (pause > 20_000) return
   timer = setTimeout(() => {
     retryLost()
     // Ever more seldom, since what fails again flickers.
-    retryForAWhile(pause * 1.5)
+    retryAfter(pause * 1.5)
   }, pause)
 }
+/** Call it when something was lost that the rider waits for: a line that was only dead tells nobody that it is back. */
+export function retryForAWhile() {
+  if (!timer) retryAfter(1500)
+}
 // The renewal that follows may be lost, too.
-on('answerLost', () => retryForAWhile())
+on('answerLost', () => retryAfter(1500))
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when

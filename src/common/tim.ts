@@ -56,10 +56,17 @@ export const createCustomMessage = (to: string, payload: CustomPayload): Outgoin
 
 /** Messages that have failed, by what they say. They may have gone out all the same. */
 const failed = new Map<string, ImMessage>()
+/** ms in which a rider may still be choosing a picture or card again that he hasn't seen arrive. */
+const choosing = 30_000
 /** Whoever writes the same after he has seen it there means another one. */
 function forgetArrived(messages: ImMessage[]) {
   const arrived = new Set(messages.map(({ ID }) => ID))
-  for (const [key, { ID }] of failed) if (arrived.has(ID)) failed.delete(key)
+  for (const [key, message] of failed) {
+    if (!arrived.has(message.ID)) continue
+    const forget = () => failed.get(key) === message && failed.delete(key)
+    if (message.payload.text) forget()
+    else setTimeout(forget, choosing)
+  }
 }
 
 function contentOf({ payload, ...message }: OutgoingMessage) {

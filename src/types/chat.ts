@@ -104,4 +104,6 @@ export interface ChatDraft {
 /** Its message is absent until that has been made. */
 export interface SentText extends Partial<SentMessage> {
   words: string
+  /** Failed ones that go out with it, until it is known which of them have arrived. */
+  after?: SentText[]
 }

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { confirmed, useAction } from '@/common/action'
 import PagePopup from '@/components/base/page-popup.vue'
@@ -8,9 +8,10 @@ import { feedback } from '@/runtime/feedback'
 import type { Answer } from '@/types/envelope'
 import { mount } from './mount'
 
+const toast = () => feedback.toast?.text ?? ''
 let place = 0
 /** A page whose key asks a server that answers when it is told to. */
-async function begin(options: { aside?: boolean } = {}, inSheet = false) {
+async function begin(options: { aside?: boolean; whenLeft?: string } = {}, inSheet = false) {
   const answers: ((code: number) => void)[] = []
   const lose: (() => void)[] = []
   const done = vi.fn()
@@ -72,6 +73,23 @@ test.each([
   // What the server has confirmed holds all the same.
   await expect.poll(() => began.told.mock.calls.length).toBe(1)
   expect(began.done).not.toHaveBeenCalled()
+})
+
+test.each([
+  [200, ''],
+  [500, 'look there'],
+  ['lost', 'look there'],
+])('who has left is told where his text is only if it failed: %s', async (end, notice) => {
+  feedback.toast = undefined
+  const { page, tap, answers, lose } = await begin({ whenLeft: 'look there' })
+  tap()
+  await expect.poll(() => answers.length).toBe(1)
+  page.close()
+  await nextTick()
+  if (end === 'lost') lose[0]!()
+  else answers[0]!(Number(end))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(toast()).toBe(notice)
 })
 
 test('what is done aside lets the rider go on', async () => {

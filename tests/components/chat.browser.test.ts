@@ -9,7 +9,7 @@ import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
-import { emit } from '@/runtime'
+import { emit, storage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
@@ -365,4 +365,21 @@ test("a rider whose only conversation is the service's own reads that he has no 
   await getConversationList()
   await expect.poll(() => host.textContent).toContain('林')
   expect(host.textContent).not.toContain('暂无消息')
+})
+
+test('the app ends while a text goes out with a failed one: what is stored still tells them apart', async () => {
+  client.getMessageList.mockResolvedValue(page([]))
+  const { host } = await openChat()
+  const field = host.querySelector('textarea')!
+  client.getMessageList.mockRejectedValue(new Error('lost'))
+  client.sendMessage.mockRejectedValue(new Error('lost'))
+  await userEvent.fill(field, '到了')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => field.value).toBe('到了')
+  await userEvent.fill(field, '到了，在门口')
+  client.getMessageList.mockImplementation(() => new Promise(() => {}))
+  await userEvent.keyboard('{Enter}')
+  const [draft] = Object.values(storage.get('chatDrafts')!)
+  const sent = { words: '，在门口', after: [{ words: '到了', ID: expect.any(String) }] }
+  expect(draft!.underWay).toMatchObject([sent])
 })

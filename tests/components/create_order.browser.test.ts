@@ -314,3 +314,24 @@ test('quick taps on a count are priced at once, and a coupon that fits again is 
   await expect.poll(total).toBe('￥45.00')
   expect(price).toHaveBeenCalledTimes(1)
 })
+
+test('an order whose address was edited is not placed at the price for the old one', async () => {
+  const address = { addressId: 5, consigneeName: '林', province: '浙江', address: '骑士街' }
+  price.mockImplementation(async (body: any) => {
+    const answer = priced(body)
+    return { ...answer, data: { ...answer.data, address } }
+  })
+  vi.spyOn($openApi.motorAddress, 'getMyAddressList').mockResolvedValue(ok({ dataList: [address] }))
+  const { host, tap, idle } = await open()
+  host.querySelector<HTMLElement>('.scrolls button')!.click()
+  await expect.poll(() => host.querySelector('[aria-label=编辑地址]')).toBeTruthy()
+  price.mockResolvedValueOnce({ code: 500, message: '系统繁忙', data: undefined as never })
+  // Chosen again, as it is after it was edited.
+  host.querySelector<HTMLElement>('.van-popup .address')!.click()
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  await idle()
+  tap('立即支付')
+  await expect.poll(() => price.mock.calls.length).toBe(3)
+  await idle()
+  expect(create).not.toHaveBeenCalled()
+})

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import {
+  draftsSent,
   forgetDraft,
   isNew,
   keepDraft,
@@ -46,10 +47,10 @@ test('a post that is published meanwhile leaves no draft', async () => {
   expect(textOnPhone('b-1')).toBeUndefined()
 })
 
+let lastId = 0
 /** Keeps drafts as the server does; the answers to the first saves are lost. */
 function playServer(lost: number) {
   const stored = new Map<number, string>()
-  let lastId = 0
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit = {}) => {
     const sent = body ? JSON.parse(String(body)) : {}
     const data = {
@@ -88,6 +89,29 @@ test('a draft that was saved without an answer goes too when its post is publish
   expect(stored.size).toBe(1)
   forgetDraft('d-1')
   await expect.poll(() => stored.size).toBe(0)
+})
+
+test('a draft that arrives only after its post was published goes as soon as it is seen', async () => {
+  const stored = playServer(0)
+  const { fetch } = globalThis
+  let arrive = () => {}
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
+    if (!url.includes('pubDraft')) return fetch(url, init)
+    await new Promise<void>((resolve) => (arrive = resolve))
+    await fetch(url, init)
+    return Response.error()
+  })
+  write('e-1', 'late')
+  const sent = sendDraft('e-1')
+  await expect.poll(() => textOnPhone('e-1')).toBe('late')
+  await new Promise((resolve) => setTimeout(resolve))
+  forgetDraft('e-1')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  arrive()
+  await sent
+  expect(stored.size).toBe(1)
+  await draftsSent()
+  expect(stored.size).toBe(0)
 })
 
 test('a draft that a publication without an answer has ended comes back once', async () => {

@@ -1,19 +1,29 @@
-import { reactive, toRef, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { createTextMessage, getArrived, sendMessageBase } from '@/common/tim'
 import { typedSince } from '@/common/typed_since'
 import { showToast, storage } from '@/runtime'
 import { store } from '@/store'
-import type { ImMessage, SentMessage, SentText } from '@/types/chat'
+import type { ChatDraft, ImMessage, SentMessage, SentText } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
 import type { Messages } from './messages'
 
-const joined = (...texts: string[]) => texts.filter(Boolean).join(' ')
+/** Puts a space between two texts, unless the second goes on with a comma or the like. */
+const joined = (...texts: string[]) =>
+  texts
+    .filter(Boolean)
+    .reduce((all, text) => all + (!all || /^[\s\p{P}]/u.test(text) ? '' : ' ') + text, '')
 const wordsOf = (sent: SentText[]) => joined(...sent.map(({ words }) => words))
+
+/** He may have sent or changed the failed texts. */
+const beginsWithReturned = ({ returned, text }: ChatDraft, words = text) =>
+  typedSince(words, wordsOf(returned)) !== undefined
 
 /** What riders have typed and not sent, by rider and conversation. */
 const drafts = reactive(storage.get('chatDrafts') ?? {})
 for (const draft of Object.values(drafts)) {
-  const cutOff = draft.underWay ?? []
+  const cutOff = (draft.underWay ?? [])
+    .flatMap(({ after = [], ...sent }) => [...after, sent])
+    .filter(({ words }) => words)
   draft.text = joined(wordsOf(cutOff), draft.text)
   draft.returned = [...cutOff, ...draft.returned]
   draft.underWay = []
@@ -39,64 +49,73 @@ interface Chat extends Pick<Messages, 'list' | 'has' | 'catchUp'> {
  * beginning of the field, and leaves it if it is seen in the chat after all.
  */
 export function useUnsentText({ conversationID, receiver, type, list, has, catchUp, send }: Chat) {
-  const key = `${store.userInfo.openId} ${conversationID}`
-  drafts[key] ??= { text: '', returned: [] }
-  const draft = drafts[key]
-
-  const givenBack = () => wordsOf(draft.returned)
-  /** He may have sent or changed the failed texts. */
-  const beginsWithReturned = (text: string) => typedSince(text, givenBack()) !== undefined
-  /** Changes the texts at the beginning, and leaves what he has typed since behind them. */
-  function setReturned(change: (returned: SentText[]) => SentText[]) {
-    if (!beginsWithReturned(draft.text)) draft.returned = []
-    const rest = draft.text.slice(givenBack().length).trimStart()
-    draft.returned = change(draft.returned)
-    draft.text = joined(givenBack(), rest)
-  }
-  watch(list, () => {
-    if (draft.returned.some(({ ID }) => has(ID)))
-      setReturned((returned) => returned.filter(({ ID }) => !has(ID)))
+  /** A guest logs in on the page itself. */
+  const ownDraft = computed(() => {
+    const key = `${store.userInfo.openId} ${conversationID}`
+    drafts[key] ??= { text: '', returned: [] }
+    return drafts[key]
   })
 
-  /** What is still to be sent of a text that begins with failed ones: those may have arrived. */
-  async function withoutArrived(words: string, failed: SentText[]) {
+  /** Changes the failed texts at the beginning, and leaves what he has typed since behind them. */
+  function setReturned(draft: ChatDraft, change: (returned: SentText[]) => SentText[]) {
+    if (!beginsWithReturned(draft)) draft.returned = []
+    const rest = draft.text.slice(wordsOf(draft.returned).length).trimStart()
+    draft.returned = change(draft.returned)
+    draft.text = joined(wordsOf(draft.returned), rest)
+  }
+  watch(list, () => {
+    const draft = ownDraft.value
+    if (draft.returned.some(({ ID }) => has(ID)))
+      setReturned(draft, (returned) => returned.filter(({ ID }) => !has(ID)))
+  })
+
+  /** Those that haven't arrived, as far as the service tells. */
+  async function withoutArrived(failed: SentText[]) {
     const made = failed.filter((one): one is SentText & SentMessage => Boolean(one.ID))
     const { code, data } = await getArrived(conversationID, made)
     if (code !== 200) return
-    if (!data.length) return words
-    await catchUp()
-    const isThere = ({ ID }: SentText) => data.some((message) => message.ID === ID)
-    const rest = words.slice(wordsOf(failed).length).trimStart()
-    return joined(wordsOf(failed.filter((one) => !isThere(one))), rest)
+    if (data.length) await catchUp()
+    return failed.filter(({ ID }) => !data.some((message) => message.ID === ID))
   }
 
   /** Answers whether it went out. */
   async function sendText(words: string) {
-    const failed = beginsWithReturned(words) ? draft.returned : []
+    const draft = ownDraft.value
+    const failed = beginsWithReturned(draft, words) ? draft.returned : []
     draft.returned = []
-    const sent: SentText = reactive(failed[0]?.words === words ? { ...failed[0] } : { words })
+    const rest = words.slice(wordsOf(failed).length).trimStart()
+    const sent: SentText = reactive({ words: rest, after: failed })
     draft.underWay = [...(draft.underWay ?? []), sent]
     try {
-      const left = failed.length ? await withoutArrived(words, failed) : words
-      if (left === undefined) {
+      const stillFailed = failed.length ? await withoutArrived(failed) : []
+      if (!stillFailed) {
         draft.text = joined(words, draft.text)
         draft.returned = failed
         showToast('发送失败')
         return false
       }
+      const isWhole = stillFailed.length === failed.length
+      const left = isWhole ? words : joined(wordsOf(stillFailed), rest)
       if (!left) return true
       const message = createTextMessage(receiver, type, left)
       const call = sendMessageBase(message, ({ ID, time }) =>
-        Object.assign(sent, { ID, time, words: left }),
+        Object.assign(sent, { ID, time, words: left, after: undefined }),
       )
       return await send(call, '发送失败', (message) => {
         const { ID, time } = message ?? {}
-        setReturned((returned) => [...returned, { ID, time, words: left }])
+        setReturned(draft, (returned) => [...returned, { ID, time, words: left }])
       })
     } finally {
       draft.underWay = draft.underWay.filter((one) => one !== sent)
     }
   }
 
-  return { text: toRef(draft, 'text'), hasFailed: () => draft.returned.length > 0, sendText }
+  return {
+    text: computed({
+      get: () => ownDraft.value.text,
+      set: (text) => (ownDraft.value.text = text),
+    }),
+    hasFailed: () => ownDraft.value.returned.length > 0,
+    sendText,
+  }
 }

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
-import { useSecondChance } from '@/common/second_chance'
+import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { CartRow } from './cart_rows'
 
@@ -70,8 +70,10 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
     const call = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
     const answer = await call
     const isNewest = row.quantity === quantity
-    if (!answer?.code) lost.add(row)
-    else if (answer.code === 200) {
+    if (!answer?.code) {
+      lost.add(row)
+      retryForAWhile()
+    } else if (answer.code === 200) {
       lost.delete(row)
       row.storedQuantity = quantity
       if (isNewest) row.actualTotalPrice = answer.data.actualTotalPrice

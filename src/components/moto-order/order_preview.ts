@@ -33,7 +33,7 @@ interface Options {
 
 /** Goods before they are ordered, by shop, as the server prices them. */
 export function useOrderPreview(openedWith: OrderGoods[], options: Options = {}) {
-  const pricing = usePriced<Wish>({ addressId: options.addressId }, questionOf)
+  const pricing = usePriced<Wish>({ addressId: options.addressId }, questionOf, preview)
   const { data: answer, isLoading, failed } = pricing
 
   /** By `shopId`. */
@@ -70,10 +70,10 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
 
   const later = useLater()
   /** Has the order priced, with a change if there is one; false when that can't be had. */
-  async function preview(change?: Wish) {
+  async function preview(change?: Wish, manner?: { quietly: boolean }) {
     later.cancel()
     const countsAsked = [...newCounts]
-    const isPriced = await pricing.price(change)
+    const isPriced = await pricing.price(change, manner)
     // A newer question, which is still on its way, holds these counts too.
     if (isLoading.value) return isPriced
     for (const [skuCode, count] of countsAsked) {

@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { isTold } from '@/api/refusal'
 import { useAction } from '@/common/action'
-import { useSecondChance } from '@/common/second_chance'
+import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { wait as pause } from '@/common/wait'
 import { payByAlipay } from '@/platform/payment'
 import { missing } from '@/platform/phone_only'
@@ -111,14 +111,17 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     if (isPaid) return endPaid(payment)
     if (isPaid === false) return endUnpaid(payment, 'cancelled', '用户取消支付')
     undecided = payment
+    retryForAWhile()
     endUnpaid(payment, 'unknown', unknownText)
   }
   useSecondChance(
     () => (undecided ? 'lost' : undefined),
     async () => {
       const payment = undecided
+      const isPaid = payment && (await askIsPaid(payment))
+      if (isPaid === undefined || payment !== undecided) return
       undecided = undefined
-      if (payment && (await askIsPaid(payment))) endPaid(payment)
+      if (isPaid) endPaid(payment!)
     },
   )
 

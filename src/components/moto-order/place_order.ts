@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import type { Stored } from '@/catalogue'
 import { useAction } from '@/common/action'
+import { retryForAWhile } from '@/common/second_chance'
 import { setStorageDate, storageDateIsExpired } from '@/common/storageDateCache'
 import { emit, showModal, showToast, storage, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -27,7 +28,7 @@ function hasUntoldOrder() {
   const order = storageDateIsExpired<Stored['untoldOrder']>('untoldOrder')
   return order && order.openId === store.userInfo.openId
 }
-const rememberOrder = () => setStorageDate('untoldOrder', { openId: store.userInfo.openId })
+const rememberOrder = (openId?: string) => setStorageDate('untoldOrder', { openId })
 export const forgetUntoldOrder = () => storage.remove('untoldOrder')
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
@@ -36,14 +37,14 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   /** The order exists, or may exist: this page never makes another. */
   const isOrdered = ref(false)
   const payment = usePayment({
-    paid: ({ orderNumber }) =>
-      page.replace(
-        'pages/moto-order/order-common-success',
-        { orderNumber, isService },
-        { type: 'pay' },
-      ),
+    paid({ orderNumber }) {
+      forgetUntoldOrder()
+      const data = { type: 'pay' }
+      return page.replace('pages/moto-order/order-common-success', { orderNumber, isService }, data)
+    },
     unpaid({ orderNumber }) {
       if (!orderNumber) return page.replace('pages/moto-order/order-list')
+      forgetUntoldOrder()
       const detail = isService ? 'order-service-detail' : 'order-detail'
       return page.replace(`pages/moto-order/${detail}`, { orderNumber })
     },
@@ -55,7 +56,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const answer = await showModal(notice, page)
     if (answer || !showCancel) return page.replace('pages/moto-order/order-list')
     // He means another one.
-    if (answer === false) forgetUntoldOrder()
+    if (answer === false && !isUnderWay) forgetUntoldOrder()
   }
 
   const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
@@ -65,7 +66,9 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     if (hasUntoldOrder())
       return showOrders('上一个订单可能已经提交，请先在“我的订单”中查看，以免重复下单。', true)
     isUnderWay = true
-    rememberOrder()
+    // He may have logged out when the answer comes.
+    const { openId } = store.userInfo
+    rememberOrder(openId)
     const call = $openApi.motorOrder
       .createOrder({ ...body, payChannel })
       .catch(() => undefined)
@@ -79,8 +82,8 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const isThere = (await hasStayed) && !page.state.leaving
 
     const isRefused = answer?.code && answer.code !== 200
-    if (isRefused || (isThere && answer?.code)) forgetUntoldOrder()
     if (isRefused) {
+      forgetUntoldOrder()
       if (!isThere) return
       const reason = answer.message || '订单提交失败，请稍后再试'
       showRefusal(answer, reason)
@@ -90,12 +93,13 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       return
     }
     // Also when no answer came, or one without a code: the order may exist all the same.
+    if (!answer?.code) retryForAWhile()
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
     emit('ORDER_PLACED')
     if (!isThere) {
       // He may have looked at his orders too early.
-      rememberOrder()
+      rememberOrder(openId)
       const isPlaced = Boolean(answer?.code)
       showToast(`${isPlaced ? '订单' : '订单可能已经提交，'}可在“我的订单”中查看和支付`, {
         duration: 3000,

@@ -8,7 +8,12 @@ import type { OrderPreview } from '@/types/order'
  * An order that isn't placed yet. Every change is priced before it shows, and one that the server
  * doesn't price leaves all as it was: what is ordered is always what the last good answer has priced.
  */
-export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: Wish) => object) {
+export function usePriced<Wish extends { addressId?: number }>(
+  first: Wish,
+  questionOf: (wish: Wish) => object,
+  /** Asks again for what was lost; `price` where nothing else follows from it. */
+  askAgain?: (change: object, manner: { quietly: boolean }) => unknown,
+) {
   const data = shallowRef<OrderPreview>()
   const isLoading = ref(false)
   const failed = shallowRef<'lost' | 'refused'>()
@@ -25,6 +30,9 @@ export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: W
     const question = ++newest
     const wish = { ...wanted, ...change }
     wanted = wish
+    // Chosen once more, it was edited: what stands was priced for another place.
+    const addressBefore = data.value?.address?.addressId
+    if (addressBefore && change.addressId === addressBefore) isOutdated.value = true
     isLoading.value = true
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
@@ -46,7 +54,7 @@ export function usePriced<Wish extends object>(first: Wish, questionOf: (wish: W
   }
   useSecondChance(
     () => failed.value ?? (isOutdated.value ? 'lost' : undefined),
-    () => price({}, { quietly: true }),
+    () => (askAgain ?? price)({}, { quietly: true }),
   )
   onScopeDispose(() => newest++)
 

@@ -58,10 +58,16 @@ export function useDraft<State extends object>(
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
 
   function keepChanges() {
+    // Who has emptied the form begins something new.
+    if (!filled()) tries.unanswered = []
     const text = currentText()
     if (state !== 'written' || text === keptText) return
     keptText = text
-    if (isNew(key) && !filled()) return forgetDraft(key)
+    if (isNew(key) && !filled()) {
+      forgetDraft(key)
+      key = newKey(kind)
+      return
+    }
     putOnPhone(text)
     emit('draftChanged', key, text, page.id)
     changed()
@@ -139,7 +145,7 @@ export function useDraft<State extends object>(
       if (state === 'ended' || tellIfUnderWay(key)) return
       return ask(publishNow(send, form), refusal)
     },
-    { text: '发布中' },
+    { text: '发布中', whenLeft: '发布可能没有成功，可在草稿箱查看' },
   )
 
   return {

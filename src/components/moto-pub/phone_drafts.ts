@@ -48,13 +48,34 @@ function takeOffPhone(key: string) {
   if (unsent) storage.set('unsentDrafts', others)
   return unsent
 }
-/** For a draft that has ended, also where its first save has arrived without an answer. */
+
+/** Drafts that ended before their first save was answered: the server may have them still, or only later. */
+const endedEarly = new Map<string, UnsentDraft & { endedAt: number }>()
 export function forgetDraft(key: Id) {
   const unsent = takeOffPhone(String(key))
   if (!unsent?.sent) return
-  findFirstSave(unsent)
-    .then((draftId) => draftId && removeFromServer(draftId))
-    .catch(() => {})
+  endedEarly.set(String(key), { ...unsent, endedAt: Date.now() })
+  void removeEnded()
+}
+
+/** ms after which a save that hasn't arrived never will. */
+const longestWay = 120_000
+
+async function removeEnded() {
+  for (const [key, ended] of endedEarly) {
+    // A new draft in the same words would be taken for it.
+    const hasTwin = Object.values(unsentDrafts()).some(({ sent }) => sent === ended.sent)
+    if (!isOwn(ended) || hasTwin) continue
+    try {
+      const draftId = await findFirstSave(ended)
+      const call = draftId && motorCommon.delDrafts([draftId])
+      if (call) await call
+      else if (Date.now() - ended.endedAt < longestWay) continue
+      endedEarly.delete(key)
+    } catch {
+      // Another time.
+    }
+  }
 }
 
 let sending: Promise<unknown> = Promise.resolve()
@@ -99,7 +120,7 @@ function keysToSend() {
 
 /** Sends all drafts but those withheld; resolves afterwards, whether or not that worked. */
 export async function draftsSent() {
-  await Promise.all([sending, ...keysToSend().map(sendDraft)])
+  await Promise.all([sending, removeEnded(), ...keysToSend().map(sendDraft)])
 }
 
 /** Finds new drafts that have arrived though their answer is late, or they would be listed twice. */
@@ -166,7 +187,9 @@ const askDraft = (draftId: Id) => motorCommon.getDraftInfo({ draftId })
 async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
   const { code, data } = await askNewest(listedAs(articleType))
   if (code !== 200) throw new Error(`getDraftList ${code}`)
+  const otherIds = [...idsByFirstKey.values()]
   for (const { draftId } of data.draftList.dataList ?? []) {
+    if (otherIds.includes(String(draftId))) continue
     const stored = await readStored(askDraft(draftId))
     if (stored?.draftData === sent) return draftId
   }
