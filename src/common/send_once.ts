@@ -113,7 +113,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     const text = JSON.stringify(form)
     const isThis = (one: UnderWay) => place && one.place === place && one.text === text
     const earlier = running ?? [...unsettled].find(isThis)
-    tries = running ? kept : (earlier?.tries ?? kept)
+    tries = earlier?.tries ?? kept
     const now = { place, text, tries, answer: sendAfter(earlier, text) }
     running = now
     unsettled.add(now)

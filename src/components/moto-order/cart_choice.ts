@@ -77,7 +77,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     }
     await ask(
       confirmed(sent, showChange, (refusal) => {
-        if (!refusal?.code) changed.forEach((line) => counts.inDoubt.add(line))
+        if (!refusal?.code) changed.forEach((line) => counts.goodsUnknown.add(line))
       }),
     )
     showToast('选择成功', { icon: 'success' })

@@ -30,13 +30,13 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   /** The newest request of each line. The next one waits for it, or an older count could win. */
   const requests = new Map<CartRow, Promise<void>>()
   /** Lines of which the server may have one count or another. */
-  const lost = new Set<CartRow>()
+  const countUnknown = new Set<CartRow>()
 
   /** Lines that got other goods, or took in another line, without an answer. */
-  const inDoubt = new Set<CartRow>()
+  const goodsUnknown = new Set<CartRow>()
   /** Whether the line still is what the screen shows; nothing where the server isn't reached. */
   async function isAsShown(row: CartRow) {
-    if (!inDoubt.has(row)) return true
+    if (!goodsUnknown.has(row)) return true
     const call = $openApi.motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
     const answer = await call
     if (answer?.code !== 200) return undefined
@@ -47,7 +47,7 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
         quantity === row.storedQuantity,
     )
     if (isThere) {
-      inDoubt.delete(row)
+      goodsUnknown.delete(row)
       return true
     }
     void renew()
@@ -58,9 +58,9 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   async function store(row: CartRow) {
     const isMeant = await isAsShown(row)
     if (!isMeant) {
-      if (isMeant === undefined) lost.add(row)
+      if (isMeant === undefined) countUnknown.add(row)
       else {
-        lost.delete(row)
+        countUnknown.delete(row)
         setCount(row, row.storedQuantity)
       }
       return answered(row)
@@ -71,10 +71,10 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
     const answer = await call
     const isNewest = row.quantity === quantity
     if (!answer?.code) {
-      lost.add(row)
+      countUnknown.add(row)
       retryForAWhile()
     } else if (answer.code === 200) {
-      lost.delete(row)
+      countUnknown.delete(row)
       row.storedQuantity = quantity
       if (isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
     } else if (isNewest) {
@@ -103,7 +103,7 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
     timers.set(row, timer)
   }
 
-  const isStored = (row: CartRow) => row.quantity === row.storedQuantity && !lost.has(row)
+  const isStored = (row: CartRow) => row.quantity === row.storedQuantity && !countUnknown.has(row)
   /**
    * Sends the counts that the server doesn't have, of all lines or of `list`, and waits for the
    * answers; false when one is missing. Lines are ordered only afterwards.
@@ -118,7 +118,7 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   async function changeLines<T>(list: CartRow[], call: () => Promise<T>) {
     await settle(list)
     for (const row of list) {
-      lost.delete(row)
+      countUnknown.delete(row)
       row.storedQuantity = row.quantity
     }
     return call()
@@ -130,7 +130,7 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
   const settleFor = <T>(list: CartRow[], call: () => Promise<T>) =>
     waitedFor(changeLines(list, call))
   onScopeDispose(() => void settle())
-  useSecondChance(() => (rows().some((row) => lost.has(row)) ? 'lost' : undefined), settle)
+  useSecondChance(() => (rows().some((row) => countUnknown.has(row)) ? 'lost' : undefined), settle)
 
-  return { send, sendLater, settle, settleFor, inDoubt, isAsShown }
+  return { send, sendLater, settle, settleFor, goodsUnknown, isAsShown }
 }

@@ -49,6 +49,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
   })
 
   function getShopcarData() {
+    // Before the lines with their new counts are gone.
     void settleCounts()
     // What has been bought must not stay in sight.
     answer.forget()

@@ -81,32 +81,31 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const answer = await call
     const isThere = (await hasStayed) && !page.state.leaving
 
-    const isRefused = answer?.code && answer.code !== 200
-    if (isRefused) {
+    if (answer?.code && answer.code !== 200) {
       forgetUntoldOrder()
-      if (!isThere) return
       const reason = answer.message || '订单提交失败，请稍后再试'
       showRefusal(answer, reason)
+      if (!isThere) return
       const isPriced = await refused()
       // The notice that it can't be priced has covered the reason.
       if (!isPriced) showToast(reason)
       return
     }
-    // Also when no answer came, or one without a code: the order may exist all the same.
-    if (!answer?.code) retryForAWhile()
+    // Without an answer, or with one that has no code, the order may exist all the same.
+    const isPlaced = Boolean(answer?.code)
+    if (!isPlaced) retryForAWhile()
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
     emit('ORDER_PLACED')
     if (!isThere) {
       // He may have looked at his orders too early.
       rememberOrder(openId)
-      const isPlaced = Boolean(answer?.code)
       showToast(`${isPlaced ? '订单' : '订单可能已经提交，'}可在“我的订单”中查看和支付`, {
         duration: 3000,
       })
       return page.replace('pages/moto-order/order-list')
     }
-    if (answer?.code) return wait(payment.pay(answer.data, payChannel))
+    if (isPlaced) return wait(payment.pay(answer!.data, payChannel))
     await showOrders('网络不稳定，订单可能已经提交。请先在“我的订单”中查看，以免重复下单。', false)
   })
 

@@ -150,7 +150,7 @@ export function useDraft<State extends object>(
 
   return {
     key: () => key,
-    isStored: () => !isNew(key),
+    hasServerId: () => !isNew(key),
     /** It isn't being published and hasn't ended. */
     isWritten: () => state === 'written',
     /** Another rider has logged in since. */
