@@ -22,7 +22,7 @@ interface Action<Args extends unknown[], Result> {
 
 interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
   /** Told to a rider who has left if it fails after that: where to find what he has written. */
-  whenLeft?: string
+  whenLeft?: () => string
 }
 
 /** The server may have done it all the same, so what is on the screen is asked for again. */
@@ -49,7 +49,7 @@ export function useAction<Args extends unknown[], Result>(
     // `tellLost` does so for a failure.
     if (answer) emit('answerLost')
     const isDone = (answer as Partial<Answer> | undefined)?.code === 200
-    if (!isDone && options.whenLeft) showToast(options.whenLeft, { duration: 3000 })
+    if (!isDone && options.whenLeft) showToast(options.whenLeft(), { duration: 3000 })
   }
 
   async function run(...args: Args) {

@@ -366,13 +366,27 @@ test('another post in an emptied editor leaves alone the one whose answer was lo
 
 test('a text that is taken out and put back while its draft is saved is not lost', async () => {
   const page = await write()
-  const release = await hold(page, 'common/pubDraft')
-  const sent = page.waitForRequest(/pubDraft/)
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route(
+    ({ pathname }) => pathname.endsWith('common/pubDraft'),
+    async (route) => {
+      const response = await route.fetch()
+      arrive()
+      await answered
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
   await text(page).fill('这个周末马上出发去看海')
-  await sent
+  await arrived
+  const deleted = page.waitForResponse(/delDraft/)
   await text(page).fill('')
+  await deleted
   await text(page).fill('这个周末马上出发去看海')
-  release()
+  answer()
   await saved(page)
   await page.goBack()
   await expect.poll(async () => (await drafts(page))[0]?.content).toBe('这个周末马上出发去看海')

@@ -11,7 +11,7 @@ import { mount } from './mount'
 const toast = () => feedback.toast?.text ?? ''
 let place = 0
 /** A page whose key asks a server that answers when it is told to. */
-async function begin(options: { aside?: boolean; whenLeft?: string } = {}, inSheet = false) {
+async function begin(options: { aside?: boolean; whenLeft?: () => string } = {}, inSheet = false) {
   const answers: ((code: number) => void)[] = []
   const lose: (() => void)[] = []
   const done = vi.fn()
@@ -81,7 +81,7 @@ test.each([
   ['lost', 'look there'],
 ])('who has left is told where his text is only if it failed: %s', async (end, notice) => {
   feedback.toast = undefined
-  const { page, tap, answers, lose } = await begin({ whenLeft: 'look there' })
+  const { page, tap, answers, lose } = await begin({ whenLeft: () => 'look there' })
   tap()
   await expect.poll(() => answers.length).toBe(1)
   page.close()

@@ -145,7 +145,12 @@ export function useDraft<State extends object>(
       if (state === 'ended' || tellIfUnderWay(key)) return
       return ask(publishNow(send, form), refusal)
     },
-    { text: '发布中', whenLeft: '发布可能没有成功，可在草稿箱查看' },
+    {
+      text: '发布中',
+      // A change to something published is in no draft.
+      whenLeft: () =>
+        filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
+    },
   )
 
   return {
