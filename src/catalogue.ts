@@ -232,7 +232,7 @@ export interface Stored {
   couponRecommendTime: number
   SHOPPING_CART_COUNT: number
   /** An order whose rider hasn't learnt yet what became of it. */
-  untoldOrder: { openId?: string }
+  untoldOrder: { openId?: string; orderNumber?: string }
 
   // Riding
   /** Drafts of new riding teams, by rider. */

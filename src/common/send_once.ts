@@ -95,6 +95,11 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   /** Waits for the form that is still on its way: the same one once more is no second one. */
   async function sendAfter(earlier: UnderWay | undefined, text: string) {
     const earlierAnswer = await earlier?.answer.catch(() => undefined)
+    // Filled in anew: what the form before has left open, this one has.
+    if (earlier && !tries.unanswered.length) {
+      tries.unanswered = [...earlier.tries.unanswered]
+      tries.before = earlier.tries.before
+    }
     // The form holds something else now, whose tries are its own.
     if (!tries.unanswered.length) arrived = undefined
     if (earlierAnswer?.code === 200 && (change || earlier!.text === text))
@@ -113,7 +118,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     const text = JSON.stringify(form)
     const isThis = (one: UnderWay) => place && one.place === place && one.text === text
     const earlier = running ?? [...unsettled].find(isThis)
-    tries = earlier?.tries ?? kept
+    tries = kept
     const now = { place, text, tries, answer: sendAfter(earlier, text) }
     running = now
     unsettled.add(now)
@@ -121,8 +126,10 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       return await now.answer
     } finally {
       if (running === now) running = undefined
-      // One whose answer was lost is the same when its form is filled in anew.
-      if (!place || !now.tries.unanswered.length) unsettled.delete(now)
+      if (!place) unsettled.delete(now)
+      // The equal forms before it were this one.
+      else if (!now.tries.unanswered.length)
+        for (const one of unsettled) if (isThis(one)) unsettled.delete(one)
     }
   }
   const prepare = () => void (prepared = look().catch(() => undefined))

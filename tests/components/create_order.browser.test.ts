@@ -335,3 +335,16 @@ test('an order whose address was edited is not placed at the price for the old o
   await idle()
   expect(create).not.toHaveBeenCalled()
 })
+
+test('an unpaid order whose page the rider has not seen is asked about before the next one', async () => {
+  pay.mockResolvedValue({ ok: false })
+  const first = await open()
+  first.tap('立即支付')
+  // The page of the order is there, without the order.
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-order/order-detail')
+  const again = await open()
+  again.tap('立即支付')
+  await expect.poll(() => document.body.textContent).toContain('上一个订单可能已经提交')
+  again.tap('取消')
+  expect(create).toHaveBeenCalledTimes(1)
+})

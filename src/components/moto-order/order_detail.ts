@@ -8,6 +8,7 @@ import { onOrderStatus } from './order_events'
 import { presentStatus } from './order_state'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
+import { orderIsTold } from './place_order'
 
 const { motorOrder } = $openApi
 
@@ -20,6 +21,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const order = useRecord(orderNumber, () => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
   watch(orderInfo, (info) => {
+    orderIsTold(orderNumber)
     status.value = presentStatus(info!.status, info!.expireTimeStamp)
     emit('ORDER_LIST_STATE', orderNumber, status.value)
   })

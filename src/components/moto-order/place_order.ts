@@ -28,8 +28,12 @@ function hasUntoldOrder() {
   const order = storageDateIsExpired<Stored['untoldOrder']>('untoldOrder')
   return order && order.openId === store.userInfo.openId
 }
-const rememberOrder = (openId?: string) => setStorageDate('untoldOrder', { openId })
+const rememberOrder = (order: Stored['untoldOrder']) => setStorageDate('untoldOrder', order)
 export const forgetUntoldOrder = () => storage.remove('untoldOrder')
+/** Call it when a page shows this order. */
+export function orderIsTold(orderNumber: string) {
+  if (storage.get('untoldOrder')?.orderNumber === orderNumber) forgetUntoldOrder()
+}
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
 export function usePlaceOrder({ isService, refused }: Placing) {
@@ -44,7 +48,6 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     },
     unpaid({ orderNumber }) {
       if (!orderNumber) return page.replace('pages/moto-order/order-list')
-      forgetUntoldOrder()
       const detail = isService ? 'order-service-detail' : 'order-detail'
       return page.replace(`pages/moto-order/${detail}`, { orderNumber })
     },
@@ -68,7 +71,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     isUnderWay = true
     // He may have logged out when the answer comes.
     const { openId } = store.userInfo
-    rememberOrder(openId)
+    rememberOrder({ openId })
     const call = $openApi.motorOrder
       .createOrder({ ...body, payChannel })
       .catch(() => undefined)
@@ -93,13 +96,13 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     }
     // Without an answer, or with one that has no code, the order may exist all the same.
     const isPlaced = Boolean(answer?.code)
+    // Anew, since he may have looked at his orders too early.
+    rememberOrder({ openId, orderNumber: answer?.data?.orderNumber ?? undefined })
     if (!isPlaced) retryForAWhile()
     isOrdered.value = true
     emit('SHOP_CAR_REFRESH')
     emit('ORDER_PLACED')
     if (!isThere) {
-      // He may have looked at his orders too early.
-      rememberOrder(openId)
       showToast(`${isPlaced ? '订单' : '订单可能已经提交，'}可在“我的订单”中查看和支付`, {
         duration: 3000,
       })

@@ -13,7 +13,7 @@ interface PublishOptions<Form, Key extends string, Stored> {
   read: (id: Id) => Promise<Answer<Stored>>
   /** Compares all that the form sends and the editor gets back as it was. */
   isSame: (stored: Stored, form: Form) => boolean
-  /** For a form that no draft keeps: see `sendOnce`. */
+  /** For what nobody means to publish twice: see `sendOnce`. */
   place?: string
 }
 

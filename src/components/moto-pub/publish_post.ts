@@ -9,7 +9,6 @@ export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
     type,
     key: 'articleId',
-    // A film has no draft.
     place: type === 'CIRCLE_VIDEO' ? 'videos' : undefined,
     send: $openApi.motorCircle.pubArticleV3,
     read: (articleId) => $api.getCircleEditData({ articleId }),
