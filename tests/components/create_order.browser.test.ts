@@ -337,7 +337,7 @@ test('an order whose address was edited is not placed at the price for the old o
 })
 
 test('an unpaid order whose page the rider has not seen is asked about before the next one', async () => {
-  pay.mockResolvedValue({ ok: false })
+  pay.mockResolvedValue({ ok: false, code: 6001, message: '' })
   const first = await open()
   first.tap('立即支付')
   // The page of the order is there, without the order.
