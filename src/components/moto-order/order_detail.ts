@@ -20,7 +20,10 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const status = ref(Number(page.query.orderStatus) || 0)
   const order = useRecord(orderNumber, () => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
+  /** Its address was changed since, and its price perhaps with it. */
+  let isOutdated = false
   watch(orderInfo, (info) => {
+    isOutdated = false
     orderIsTold(orderNumber)
     status.value = presentStatus(info!.status, info!.expireTimeStamp)
     emit('ORDER_LIST_STATE', orderNumber, status.value)
@@ -65,10 +68,17 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
 
   const changeAddress = useAction(async ({ ask }, { addressId }: AddressInfo) => {
     // Freight and total follow.
+    isOutdated = true
     const call = motorOrder.updateOrderAddress({ addressId, orderNumber })
     await ask(confirmed(call, reload, reload))
     showToast('修改成功')
   })
+
+  async function pay() {
+    if (!isOutdated) return payOrder(orderNumber, channel.checkedPayType.value)
+    // He first sees what it costs now.
+    if (!(await reload())) showToast('网络连接失败')
+  }
 
   return {
     orderNumber,
@@ -78,6 +88,6 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     reload,
     changeAddress,
     ...channel,
-    pay: () => payOrder(orderNumber, channel.checkedPayType.value),
+    pay,
   }
 }
