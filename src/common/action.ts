@@ -21,7 +21,7 @@ interface Action<Args extends unknown[], Result> {
 }
 
 interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
-  /** Told to a rider who has left if it fails after that: where to find what he has written. */
+  /** Told to a rider who has left if an `ask` fails after that: where to find what he has written. */
   whenLeft?: () => string
 }
 
@@ -48,8 +48,13 @@ export function useAction<Args extends unknown[], Result>(
     const answer = await work.catch(() => undefined)
     // `tellLost` does so for a failure.
     if (answer) emit('answerLost')
-    const isDone = (answer as Partial<Answer> | undefined)?.code === 200
-    if (!isDone && options.whenLeft) showToast(options.whenLeft(), { duration: 3000 })
+  }
+  /** Who was told that it is being sent takes it for done. */
+  async function tellFailure(call: Promise<Answer<unknown>>) {
+    const answer = await call.catch(() => undefined)
+    if (answer?.code === 200) return
+    const { text, whenLeft = () => '刚才的操作可能没有成功，请查看' } = options
+    if (text || options.whenLeft) showToast(whenLeft(), { duration: 3000 })
   }
 
   async function run(...args: Args) {
@@ -72,7 +77,10 @@ export function useAction<Args extends unknown[], Result>(
       return stayed
     }
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {
-      const answer = await wait(call)
+      const answer = await wait(call).catch((reason) => {
+        if (reason instanceof Left) void tellFailure(call)
+        throw reason
+      })
       if (answer.code === 200) return answer.data
       showRefusal(answer, refusal)
       throw new Refused()

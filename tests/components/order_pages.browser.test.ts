@@ -1,15 +1,18 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { retryLost } from '@/common/second_chance'
 import CardOrderList from '@/components/moto-order/card-order-list.vue'
+import { useOrderDetail } from '@/components/moto-order/order_detail'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
 import OrderList from '@/pages/moto-order/order-list.vue'
 import SearchOrder from '@/pages/moto-search/search-order.vue'
 import { emit, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
+import type { AddressInfo } from '@/types/order'
 import { mount } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
@@ -273,4 +276,25 @@ test('the search of orders asks once for what was typed, and forgets it with the
   await expect.poll(cards).toBe(0)
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(search.mock.calls.some(([{ keyword }]) => keyword !== '手套 L')).toBe(false)
+})
+
+test('an order whose address was changed without an answer is renewed before it is paid', async () => {
+  const order = ok({ ...row('1', 1), status: 1, expireTimeStamp: Date.now() + hour })
+  info.mockResolvedValue(order)
+  const pay = vi.spyOn(api, 'getOrderPayParams').mockRejectedValue(new CallFailure('lost'))
+  vi.spyOn(api, 'updateOrderAddress').mockRejectedValue(new CallFailure('lost'))
+  let detail!: ReturnType<typeof useOrderDetail>
+  const Order = { setup: () => ((detail = useOrderDetail()), () => null) }
+  await mount(Order, {}, { orderNumber: '1' })
+  await expect.poll(() => detail.orderInfo.value).toBeDefined()
+  info.mockRejectedValue(new CallFailure('lost'))
+  await detail.changeAddress({ addressId: 2 } as AddressInfo)
+  await detail.pay()
+  expect(pay).not.toHaveBeenCalled()
+  info.mockResolvedValue(ok({ ...order.data }))
+  await detail.pay()
+  expect(pay).not.toHaveBeenCalled()
+  await nextTick()
+  await detail.pay()
+  expect(pay).toHaveBeenCalledTimes(1)
 })

@@ -8,7 +8,7 @@ import TeamArticle from '@/pages/article-pub/team-article.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import { goBack, openPage, stackRoutes, storage, topPage } from '@/runtime'
-import { feedback } from '@/runtime/feedback'
+import { feedback, hideToast } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import type { NearbyPlace } from '@/types/place'
 import type { UserInfo } from '@/types/user'
@@ -231,24 +231,31 @@ test("a draft is offered to the rider who wrote it, a guest's to whoever logs in
   expect(read()).toMatchObject({ title: 'lin' })
 })
 
-test('a team that is published while its rider is asked about the draft leaves none', async () => {
-  storage.set('team_cache', draft)
-  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: [] }) as never)
-  let answer = () => {}
-  const sent = vi
-    .spyOn(motorTeam, 'pubTeam')
-    .mockReturnValue(
-      new Promise((resolve) => (answer = () => resolve(ok({ teamId: 41 })))) as never,
+test.each([
+  [200, undefined, ''],
+  [500, draft.title, '还在草稿中'],
+])(
+  'who leaves while his team goes out (%s) keeps the draft until it has arrived',
+  async (...row) => {
+    const [code, kept, notice] = row
+    storage.set('team_cache', draft)
+    hideToast()
+    vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: [] }) as never)
+    let answer = () => {}
+    const sent = vi.spyOn(motorTeam, 'pubTeam').mockReturnValue(
+      new Promise((resolve) => {
+        answer = () => resolve({ ...ok({ teamId: 41 }), code } as never)
+      }),
     )
-  await mount(TeamArticle)
-  await tap('确定')
-  await tap('立即发布')
-  await expect.poll(() => sent.mock.calls.length).toBe(1)
-  goBack()
-  await shown().toContain('是否保存到草稿')
-  answer()
-  await expect.poll(() => useTeamDraft().read()).toBeUndefined()
-  await tap('保存')
-  await expect.poll(stackRoutes).toEqual(['pages/article-detail/team-detail'])
-  expect(useTeamDraft().read()).toBeUndefined()
-})
+    await mount(TeamArticle)
+    await tap('确定')
+    await tap('立即发布')
+    await expect.poll(() => sent.mock.calls.length).toBe(1)
+    goBack()
+    await expect.poll(stackRoutes).toEqual([])
+    answer()
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(useTeamDraft().read()?.title).toBe(kept)
+    expect(feedback.toast?.text ?? '').toContain(notice)
+  },
+)

@@ -116,8 +116,9 @@ async function newestAt(place: Place, page = 1) {
   return repliesTo(root?.commentId ?? replyCommentId, page)
 }
 
-const isSame = ({ author, content, commentImage }: CommentItem, form: Written) =>
+const isSame = ({ author, toUser, content, commentImage }: CommentItem, to: Place, form: Written) =>
   author?.openId === store.userInfo.openId &&
+  (!toUser?.openId || toUser.openId === to.toUserOpenId) &&
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')
 
@@ -125,7 +126,7 @@ const isSame = ({ author, content, commentImage }: CommentItem, form: Written) =
 async function findLost(place: Place, now: CommentItem[], before: CommentItem[], written: Written) {
   const idsBefore = new Set(before.map(({ commentId }) => commentId))
   const isLost = (row: CommentItem) =>
-    !idsBefore.has(row.commentId) && !toldIds.has(row.commentId) && isSame(row, written)
+    !idsBefore.has(row.commentId) && !toldIds.has(row.commentId) && isSame(row, place, written)
   let rows = now
   for (let page = 2; !rows.some(isLost); page++) {
     const oldest = rows.at(-1)

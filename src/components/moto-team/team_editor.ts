@@ -139,9 +139,6 @@ export function useTeamEditor() {
   }
 
   let isSaved = false
-  let publishedId: number | undefined
-  const showTeam = (teamId: number) =>
-    showPublished(page, 'pages/article-detail/team-detail', teamId)
   function setStorage() {
     keep()
     isSaved = true
@@ -152,8 +149,6 @@ export function useTeamEditor() {
   async function leave() {
     const content = '有正在编辑的内容，是否保存到草稿？'
     const answer = await showModal({ title: '提示', content, confirmText: '保存' }, page)
-    // Meanwhile the team has gone out.
-    if (publishedId) return showTeam(publishedId)
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return setStorage()
@@ -161,7 +156,8 @@ export function useTeamEditor() {
     page.close()
   }
   onBack(() => {
-    if (isSaved || !isFilled(form)) return false
+    // While the team goes out its draft stays where it is.
+    if (isSaved || onSubmit.busy || !isFilled(form)) return false
     void leave()
     return true
   })
@@ -177,8 +173,7 @@ export function useTeamEditor() {
       const release = withhold(() => draftKey, true)
       const sent = confirmed(
         publish({ ...team, content, imageUrlList, ...position }, tries),
-        ({ teamId }) => {
-          publishedId = teamId
+        () => {
           draft.remove()
           if (id) emit('teamChanged', id)
         },
@@ -186,9 +181,9 @@ export function useTeamEditor() {
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)
-      await showTeam(teamId)
+      await showPublished(page, 'pages/article-detail/team-detail', teamId)
     },
-    { text: '发布中' },
+    { text: '发布中', whenLeft: () => '发布可能没有成功，内容还在草稿中' },
   )
 
   return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }
