@@ -44,11 +44,6 @@ export function useAction<Args extends unknown[], Result>(
   const stay = useStay()
   const busy = ref(false)
 
-  async function endWithoutRider(work: Promise<unknown>) {
-    const answer = await work.catch(() => undefined)
-    // `tellLost` does so for a failure.
-    if (answer) emit('answerLost')
-  }
   /** Who was told that it is being sent takes it for done. */
   async function tellFailure(call: Promise<Answer<unknown>>) {
     const answer = await call.catch(() => undefined)
@@ -70,9 +65,7 @@ export function useAction<Args extends unknown[], Result>(
       if (!options.aside && !isPause) {
         void tellLost(promise)
         // What the rider has gone on to may have been asked for before this was done.
-        stayed.catch((reason) => {
-          if (reason instanceof Left) void endWithoutRider(promise)
-        })
+        stayed.catch((reason) => reason instanceof Left && promise.then(() => emit('answerLost')))
       }
       return stayed
     }

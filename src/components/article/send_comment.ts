@@ -118,7 +118,7 @@ async function newestAt(place: Place, page = 1) {
 
 const isSame = ({ author, toUser, content, commentImage }: CommentItem, to: Place, form: Written) =>
   author?.openId === store.userInfo.openId &&
-  (!toUser?.openId || toUser.openId === to.toUserOpenId) &&
+  (!toUser?.openId || !to.toUserOpenId || toUser.openId === to.toUserOpenId) &&
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')
 
