@@ -71,7 +71,6 @@ test('a team that is on its way is not published again from its draft', async ()
   await publish()
   await sending
   await page.goBack()
-  await page.getByText('保存', { exact: true }).click()
   await expect.poll(() => stack(page)).toEqual([])
 
   await openRoute(page, editor)
