@@ -47,9 +47,8 @@ export function useAction<Args extends unknown[], Result>(
   /** Who was told that it is being sent takes it for done. */
   async function tellFailure(call: Promise<Answer<unknown>>) {
     const answer = await call.catch(() => undefined)
-    if (answer?.code === 200) return
-    const { text, whenLeft = () => '刚才的操作可能没有成功，请查看' } = options
-    if (text || options.whenLeft) showToast(whenLeft(), { duration: 3000 })
+    const notice = options.whenLeft?.() ?? (options.text && '刚才的操作可能没有成功，请查看')
+    if (answer?.code !== 200 && notice) showToast(notice, { duration: 3000 })
   }
 
   async function run(...args: Args) {

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
-import { uploadVideo, type Film as StoredFilm } from '@/api/upload'
+import { uploadVideo, type Film } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { chooseVideo } from '@/common/choose_pictures'
 import type { PickedFile } from '@/platform/media'
@@ -7,7 +7,7 @@ import { showLoading, showToast, system } from '@/runtime'
 import type { StoredVideo } from '@/types/media'
 import { longest, preparation, type Part } from './film_length'
 
-interface Film extends StoredFilm {
+interface ShownFilm extends Film {
   url: string
   cover: string
 }
@@ -34,7 +34,7 @@ export function useShortVideo(tell: {
   const trimming = shallowRef<Trimming>()
   /** Percent; absent while nothing is compressed. */
   const compressed = shallowRef<number>()
-  let film: Film | undefined
+  let film: ShownFilm | undefined
   let task = new AbortController()
   const urls: string[] = []
 
