@@ -6,6 +6,7 @@ import type { UnsentComment } from './types/content'
 import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
+import type { Amount } from './types/order'
 import type { Draft } from './types/post'
 import type { UserInfo } from './types/user'
 import type { Visit } from './types/visit'
@@ -132,7 +133,7 @@ export interface Events {
   ORDER_LIST_CLOSE: [orderNumber: string]
   ORDER_LIST_DELETE: [orderNumber: string]
   /** A page has learnt the present state of an order, or of an after-sale case. */
-  ORDER_LIST_STATE: [orderNumber: string, status: number]
+  ORDER_LIST_STATE: [orderNumber: string, status: number, payPrice?: Amount]
   ORDER_LIST_AFTER_SALE_STATE: [serviceNumber: string, status: string]
   ORDER_LIST_COMPLETE: [string]
   ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]
@@ -152,7 +153,7 @@ export interface Events {
 
   // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */
-  pubDraftArticle: [tab: number, draftId: Id]
+  pubDraftArticle: [tab: number, draftId: Id, draftData: string]
   /** The server has the draft that stood on the phone under this key. */
   draftSaved: [key: string, draftId: Id]
   /** A draft is written on; `editor` is the id of the page. */

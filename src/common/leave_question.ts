@@ -56,6 +56,7 @@ export function useLeaveQuestion(
   return (fill?: () => void) => {
     const keepsMark = fill && isChanged()
     fill?.()
+    if (!fill) isInDoubt = false
     if (!keepsMark) mark()
   }
 }

@@ -39,6 +39,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   /** What has been found on the server; `text` is missing while a change to it is unanswered. */
   let arrived: { sent: Sent; text?: string } | undefined
   let running: UnderWay | undefined
+  let done: { sent: Sent; text: string } | undefined
 
   async function lookNow() {
     const early = tries.unanswered.length ? undefined : await prepared
@@ -95,6 +96,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   /** Waits for the form that is still on its way: the same one once more is no second one. */
   async function sendAfter(earlier: UnderWay | undefined, text: string) {
     const earlierAnswer = await earlier?.answer.catch(() => undefined)
+    // It went well while the rider was on another page, and he finds his form as it was.
+    if (place && done?.text === text) return known(done.sent)
     // Filled in anew: what the form before has left open, this one has.
     if (earlier && !tries.unanswered.length) {
       tries.unanswered = [...earlier.tries.unanswered]
@@ -108,6 +111,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (answer.code === 200) {
       tries.unanswered = []
       arrived = undefined
+      done = { sent: answer.data, text }
       // The place may have been read before this one arrived.
       prepared = undefined
     }
@@ -129,7 +133,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       if (!place) unsettled.delete(now)
       // The equal forms before it were this one.
       else if (!now.tries.unanswered.length)
-        for (const one of unsettled) if (isThis(one)) unsettled.delete(one)
+        for (const one of unsettled)
+          if (isThis(one) || one.tries === now.tries) unsettled.delete(one)
     }
   }
   const prepare = () => void (prepared = look().catch(() => undefined))

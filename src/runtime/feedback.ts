@@ -76,7 +76,7 @@ function ask<T>(question: Asked, whenLeft: T, page?: Page, settled?: Promise<T>)
       resolve(value)
     }
     const entry: Question = { ...question, answer }
-    const release = asker.onBack(() => answer(whenLeft), { layer: true })
+    const release = asker.onBack(() => answer(whenLeft), { layer: true, question: true })
     questions.set(asker.id, [...others(), entry])
     void settled?.then(answer)
     void asker.gone.then(() => {

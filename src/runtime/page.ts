@@ -18,6 +18,8 @@ interface BackHandler {
   handle: () => boolean | void
   /** An open pop-up, which the browser's history counts like a page. */
   layer: boolean
+  /** A question of the app: whatever is under way goes on beneath it. */
+  question: boolean
 }
 
 const text = (value: unknown): string => {
@@ -98,8 +100,8 @@ export class Page {
   }
 
   /** The newest handler is asked first. */
-  onBack(handle: BackHandler['handle'], { layer = false } = {}) {
-    const entry = { handle, layer }
+  onBack(handle: BackHandler['handle'], { layer = false, question = false } = {}) {
+    const entry = { handle, layer, question }
     this.backHandlers.push(entry)
     return () => {
       const index = this.backHandlers.indexOf(entry)

@@ -57,7 +57,7 @@ export function useStay() {
     // A pop-up page may close first and let the one below it wait.
     const page = own && !own.state.leaving ? own : topPage()
     if (!page) return work
-    const layer = page.backHandlers.findLast((handler) => handler.layer)
+    const layer = page.backHandlers.findLast(({ layer, question }) => layer && !question)
     const isCovered = topPage() !== page
     const hasLeft = () =>
       page.state.leaving ||

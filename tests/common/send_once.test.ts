@@ -8,7 +8,7 @@ const ok = <T>(data: T) => ({ code: 200, message: '', data })
  * A list on a server, `here` before the first try. Each call comes through, or is lost on the way
  * there or back.
  */
-function server(lines: string[], { here = [] as string[], changes = true } = {}) {
+function server(lines: string[], { here = [] as string[], changes = true, place = '' } = {}) {
   const stored = here.map((text, id) => ({ id, text }))
   function through<T>(work: () => T) {
     const line = lines.shift() ?? 'good'
@@ -19,6 +19,7 @@ function server(lines: string[], { here = [] as string[], changes = true } = {})
   }
   const newSender = () =>
     sendOnce<string, number, typeof stored>({
+      place,
       send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
       look: async () => ok([...stored]),
       async find(now, before, text) {
@@ -42,6 +43,8 @@ function server(lines: string[], { here = [] as string[], changes = true } = {})
   const tries: Tries<typeof stored> = { unanswered: [] }
   return {
     tries,
+    /** A form opened anew, which knows nothing of the one before. */
+    sendAnew: (text: string) => newSender()(text).catch(() => undefined),
     texts: () => stored.map(({ text }) => text),
     send: (text: string) => publish(text, tries).catch(() => undefined),
     /** Only what a draft keeps is left. */
@@ -93,6 +96,19 @@ test.each([
     place.restart()
   }
   expect(place.texts()).toEqual(left)
+})
+
+test('a form with a place of its own is sent once, however often the rider finds it as it was', async () => {
+  const garage = server([], { place: 'garage' })
+  for (const text of ['a', 'a', 'b']) await garage.send(text)
+  expect(garage.texts()).toEqual(['a', 'b'])
+})
+
+test('a lost form is found though an equal one was lost and changed before', async () => {
+  const garage = server(['answer lost', 'good', 'answer lost'], { place: 'garage' })
+  for (const text of ['a', 'b']) await garage.send(text)
+  for (const text of ['a', 'a']) await garage.sendAnew(text)
+  expect(garage.texts()).toEqual(['b', 'a'])
 })
 
 test('a form that is begun anew leaves alone what an earlier text has left', async () => {

@@ -3,7 +3,7 @@ import { h, nextTick, ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { confirmed, useAction } from '@/common/action'
 import PagePopup from '@/components/base/page-popup.vue'
-import { on, openPage, topPage } from '@/runtime'
+import { on, openPage, showModal, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import type { Answer } from '@/types/envelope'
 import { mount } from './mount'
@@ -11,7 +11,10 @@ import { mount } from './mount'
 const toast = () => feedback.toast?.text ?? ''
 let place = 0
 /** A page whose key asks a server that answers when it is told to. */
-async function begin(options: { aside?: boolean; whenLeft?: () => string } = {}, inSheet = false) {
+async function begin(
+  options: { aside?: boolean; text?: string; whenLeft?: () => string } = {},
+  inSheet = false,
+) {
   const answers: ((code: number) => void)[] = []
   const lose: (() => void)[] = []
   const done = vi.fn()
@@ -73,6 +76,21 @@ test.each([
   // What the server has confirmed holds all the same.
   await expect.poll(() => began.told.mock.calls.length).toBe(1)
   expect(began.done).not.toHaveBeenCalled()
+})
+
+test('a question that the rider closes again ends nothing, and his field stays closed meanwhile', async () => {
+  const { page, host, tap, answers, done } = await begin({ text: '保存中' })
+  const field = host.appendChild(document.createElement('input'))
+  field.focus()
+  void showModal({ title: 'leave?' }, page)
+  tap()
+  await expect.poll(() => page.waits.length).toBe(1)
+  expect(document.activeElement).not.toBe(field)
+  const touch = new MouseEvent('mousedown', { bubbles: true, cancelable: true })
+  expect(field.dispatchEvent(touch)).toBe(false)
+  page.backHandlers.at(-1)!.handle()
+  answers[0]!(200)
+  await expect.poll(() => done.mock.calls).toEqual([['data']])
 })
 
 test.each([

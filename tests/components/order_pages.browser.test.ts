@@ -123,6 +123,12 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
+test('an order that costs something else now does so in all tabs', async () => {
+  const { host } = await openList()
+  emit('ORDER_LIST_STATE', '1', 1, 88)
+  await expect.poll(() => host.textContent!.match(/需付款\s*[￥¥]\s*88/g)).toHaveLength(2)
+})
+
 const lost = () => Promise.reject(new CallFailure('lost'))
 const refused = async (): Promise<any> => ({ code: 500, message: '订单状态已更新' })
 test.each([

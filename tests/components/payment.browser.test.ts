@@ -246,7 +246,7 @@ test('an order that was closed elsewhere is offered for payment no longer', asyn
   await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
   prepare.mockResolvedValue(refused)
   status.mockResolvedValue(ok(false))
-  vi.spyOn(orders, 'getOrderInfo').mockResolvedValueOnce(ok({ status: 5 }))
+  vi.spyOn(orders, 'getOrderInfo').mockResolvedValueOnce(ok({ status: 5, payPrice: 8 }))
   const learnt = vi.fn()
   const off = on('ORDER_LIST_STATE', learnt)
   sheet.isPopupVisible = true
@@ -254,7 +254,7 @@ test('an order that was closed elsewhere is offered for payment no longer', asyn
   const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
   await expect.poll(key).toBeTruthy()
   key()!.click()
-  await expect.poll(() => learnt.mock.calls).toEqual([[order.orderNumber, 5]])
+  await expect.poll(() => learnt.mock.calls).toEqual([[order.orderNumber, 5, 8]])
   expect(sheet.isPopupVisible).toBe(false)
   off()
 })

@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
 import {
   draftsSent,
   forgetDraft,
@@ -8,7 +10,10 @@ import {
   sendDraft,
   textOnPhone,
 } from '@/components/moto-pub/phone_drafts'
+import { useQuestionForm } from '@/components/moto-pub/question_form'
+import { storage } from '@/runtime'
 import { setLogin, store } from '@/store'
+import { mount } from './mount'
 
 const write = (key: string, draftData: string) =>
   keepDraft(key, {
@@ -120,4 +125,36 @@ test('a draft that a publication without an answer has ended comes back once', a
   await sendDraft('41')
   await sendDraft('41')
   expect(stored.size).toBe(1)
+})
+
+test('a post that is left before its draft has an id keeps its lost try under that id', async () => {
+  playServer(0)
+  const ok = (data: object): any => ({ code: 200, message: '', data })
+  let save = (_: any) => {}
+  const saved = vi
+    .spyOn($openApi.motorCommon, 'pubDraft')
+    .mockResolvedValue(ok({ draftId: 7 }))
+    .mockReturnValueOnce(new Promise((resolve) => (save = resolve)))
+  let look = (_: any) => {}
+  vi.spyOn($api, 'getReleaseList').mockReturnValue(new Promise((resolve) => (look = resolve)))
+  const publish = vi.spyOn($api, 'pushCircleIssue').mockRejectedValue(new Error('lost'))
+  let question!: ReturnType<typeof useQuestionForm>
+  const setup = () => {
+    question = useQuestionForm()
+    return () => ''
+  }
+  const { page } = await mount({ setup }, {}, { circleId: '3', circleName: '川藏线' })
+  question.form.content = '雨天怎么骑？'
+  await expect.poll(() => saved.mock.calls.length).toBe(1)
+  void question.publish()
+  await expect.poll(() => vi.mocked($api.getReleaseList).mock.calls.length).toBe(1)
+  page.close()
+  await page.gone
+  save(ok({ draftId: 7 }))
+  await expect.poll(() => storage.get('unsentDrafts')).toEqual({})
+  look(ok({ releaseList: [] }))
+  await expect.poll(() => publish.mock.calls.length).toBe(1)
+  await draftsSent()
+  const { draftId, draftData } = saved.mock.lastCall![0]
+  expect([draftId, JSON.parse(draftData).tries.unanswered.length]).toEqual(['7', 1])
 })

@@ -132,7 +132,7 @@ test('a published report leaves the drafts and opens', async () => {
   await tap('发布反馈')
   await expect.poll(() => topPage()!.route).toBe('pages/article-detail/quality')
   expect(topPage()!.query.id).toBe('9')
-  expect(gone).toHaveBeenCalledWith(4, '6')
+  expect(gone).toHaveBeenCalledWith(4, '6', expect.stringContaining(report.title))
   const pictures = { imageUrlList: ['/a.jpg'], registerImage: '/a.jpg' }
   const fresh = { qualityId: 0, type: 3, draftId: '6' }
   expect(push).toHaveBeenCalledExactlyOnceWith({ ...record, ...pictures, ...fresh })
@@ -190,9 +190,19 @@ test('without a report there is nothing to join', async () => {
   await expect.poll(() => topPage()!.route).toBe('pages/common/no-data')
 })
 
-test('a report whose draft was published in another editor starts anew', async () => {
+test('a report whose draft was published in another editor starts anew, but for newer words', async () => {
+  let text = ''
+  on('draftChanged', (_, draftData) => (text = draftData))
   const { host } = await openDraft({}, 1)
-  emit('pubDraftArticle', 4, '5')
+  const field = host.querySelector('textarea')!
+  field.value += '，也在早上'
+  field.dispatchEvent(new Event('input'))
+  await expect.poll(() => text).toContain('也在早上')
+  emit('pubDraftArticle', 4, '5', JSON.stringify(report))
+  expect(host.querySelector('textarea')!.value).toContain('也在早上')
+  const kept = Object.keys(storage.get('unsentDrafts')!).find((key) => key !== '5')
+  expect(textOnPhone(kept!)).toBe(text)
+  emit('pubDraftArticle', 4, kept!, text)
   await expect.poll(() => host.querySelector('h1')?.textContent).not.toBe('反馈详情')
   expect(host.textContent).not.toContain('甲烈风')
   await tap('下一步')

@@ -236,7 +236,7 @@ test('a draft without its lost picture is published and leaves the box', async (
   host.querySelector<HTMLElement>('.papers .delete')!.click()
   await tap('发布')
   await told('发布成功')
-  expect(gone).toHaveBeenCalledWith(2, '5')
+  expect(gone).toHaveBeenCalledWith(2, '5', expect.any(String))
 })
 
 test.each([

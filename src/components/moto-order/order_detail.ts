@@ -8,6 +8,7 @@ import { onOrderStatus } from './order_events'
 import { presentStatus } from './order_state'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
+import { learnOrder } from './order_truth'
 import { orderIsTold } from './place_order'
 
 const { motorOrder } = $openApi
@@ -26,7 +27,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     isOutdated = false
     orderIsTold(orderNumber)
     status.value = presentStatus(info!.status, info!.expireTimeStamp)
-    emit('ORDER_LIST_STATE', orderNumber, status.value)
+    emit('ORDER_LIST_STATE', orderNumber, status.value, info!.payPrice)
   })
 
   function setStatus(number: string, newStatus: number) {
@@ -66,11 +67,16 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     { toastsReport: false, unknownText: '获取支付状态失败' },
   )
 
+  function renew() {
+    void reload()
+    // The lists below must have the new price too, whether or not he waits for it here.
+    void learnOrder(orderNumber)
+  }
   const changeAddress = useAction(async ({ ask }, { addressId }: AddressInfo) => {
     // Freight and total follow.
     isOutdated = true
     const call = motorOrder.updateOrderAddress({ addressId, orderNumber })
-    await ask(confirmed(call, reload, reload))
+    await ask(confirmed(call, renew, renew))
     showToast('修改成功')
   })
 

@@ -1,4 +1,5 @@
 import { on } from '@/runtime'
+import type { Amount } from '@/types/order'
 
 /** What is done to an order, and the state in which that leaves it. */
 const statusAfter = {
@@ -11,8 +12,8 @@ const statusAfter = {
 interface Listener {
   /** Something was done to an order. Without a number several were paid at once. */
   done: (orderNumber: string, status: number) => void
-  /** A page has learnt the present state of an order, which may be no news. */
-  learnt: (orderNumber: string, status: number) => void
+  /** A page has learnt how an order stands at present, which may be no news. */
+  learnt: (orderNumber: string, status: number, payPrice?: Amount) => void
 }
 
 /** Tells of all that gives an order a state, wherever it happens. */

@@ -13,19 +13,24 @@ export const orderRows = (rows: OrderRow[]) =>
 export const isOrder = (row: object, orderNumber: string): row is OrderRow =>
   'orderNumber' in row && row.orderNumber === orderNumber
 
+/** Gives an order of a list what is new about it. */
+export function renewOrder<Row extends object>(
+  list: Pick<HeldList<Row>, 'rows' | 'setRows'> | undefined,
+  orderNumber: string,
+  news: Partial<OrderRow>,
+) {
+  list?.setRows(list.rows.map((row) => (isOrder(row, orderNumber) ? { ...row, ...news } : row)))
+}
+
 /** Keeps a list of all kinds of orders in step with what is done to them, wherever that is. */
 export function useOrderRows<Row extends object>(all: () => OrderList<Row> | undefined) {
-  function setStatus(orderNumber: string, orderStatus: number) {
-    const list = all()
-    list?.setRows(
-      list.rows.map((row) => (isOrder(row, orderNumber) ? { ...row, orderStatus } : row)),
-    )
-  }
   const reload = () => void all()?.reload()
 
   onOrderStatus({
-    done: (number, status) => (number ? setStatus(number, status) : reload()),
-    learnt: setStatus,
+    done: (number, status) =>
+      number ? renewOrder(all(), number, { orderStatus: status }) : reload(),
+    learnt: (number, orderStatus, payPrice) =>
+      renewOrder(all(), number, { orderStatus, ...(payPrice && { totalPrice: payPrice }) }),
   })
   on('ORDER_PLACED', reload)
   on('ORDER_LIST_AFTER_SALE_CANCEL', reload)

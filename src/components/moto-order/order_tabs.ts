@@ -6,7 +6,7 @@ import type { AfterSaleRow } from '@/types/after_sale'
 import type { Answer, Paged } from '@/types/envelope'
 import type { OrderRow } from '@/types/order'
 import { onOrderStatus } from './order_events'
-import { isOrder, orderRows, useOrderRows } from './order_rows'
+import { isOrder, orderRows, renewOrder, useOrderRows } from './order_rows'
 
 const { motorOrder } = $openApi
 
@@ -67,7 +67,8 @@ export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefi
       const wereSeveral = !orderNumber
       if (wereSeveral) renew('PAYMENT')
     },
-    learnt(orderNumber, status) {
+    learnt(orderNumber, status, payPrice) {
+      if (payPrice) renewOrder(listIn('PAYMENT'), orderNumber, { totalPrice: payPrice })
       const rows = orderTabs.flatMap(({ select }) => listIn(select)?.rows ?? [])
       const isNews = !rows.some((row) => isOrder(row, orderNumber) && row.orderStatus === status)
       if (isNews) move(orderNumber, status)

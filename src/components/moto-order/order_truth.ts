@@ -37,7 +37,8 @@ export const learnOrder = (orderNumber: string) =>
     ({ code, data }) => {
       if (code === 404) emit('ORDER_LIST_DELETE', orderNumber)
       if (code !== 200) return
-      emit('ORDER_LIST_STATE', orderNumber, presentStatus(data.status, data.expireTimeStamp))
+      const status = presentStatus(data.status, data.expireTimeStamp)
+      emit('ORDER_LIST_STATE', orderNumber, status, data.payPrice)
     },
   )
 

@@ -53,7 +53,9 @@ export function usePriced<Wish extends { addressId?: number }>(
     return true
   }
   useSecondChance(
-    () => failed.value ?? (isOutdated.value ? 'lost' : undefined),
+    () => {
+      if (!isLoading.value) return failed.value ?? (isOutdated.value ? 'lost' : undefined)
+    },
     () => (askAgain ?? price)({}, { quietly: true }),
   )
   onScopeDispose(() => newest++)

@@ -51,8 +51,11 @@ export function useDraft<State extends object>(
   let state: 'written' | 'publishing' | 'ended' = 'written'
 
   const isThisDraft = (id: Id) => String(id) === key
-  const putOnPhone = (draftData: string) =>
+  function putOnPhone(draftData: string) {
+    // An editor that was left doesn't hear of the id.
+    key = presentKey(key)
     keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
+  }
   const tries: Tries = { unanswered: [], save: () => putOnPhone(currentText()) }
   const currentText = () =>
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
@@ -99,22 +102,27 @@ export function useDraft<State extends object>(
   on('draftsDeleted', (ids) => {
     if (ids.some(isThisDraft)) key = newKey(kind)
   })
-  on('pubDraftArticle', (_, id) => {
+  on('pubDraftArticle', (_, id, text) => {
     if (state !== 'written' || !isThisDraft(id)) return
     key = newKey(kind)
-    fillForm({})
+    if (text === currentText()) return fillForm({})
+    // He has written on meanwhile, which isn't published.
+    keptText = ''
+    keepChanges()
   })
 
   function forgetPublished(sentUnder: Id | null) {
     // An editor that was left doesn't hear of the id.
     key = presentKey(key)
     forgetDraft(key)
-    emit('pubDraftArticle', tab, key)
+    emit('pubDraftArticle', tab, key, keptText)
     // The server ends the draft under whose id the text went out, not one that it made meanwhile.
     const id = draftId()
     if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
   async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
+    // Deleted from the drafts box, it must be kept anew.
+    keptText = ''
     keepChanges()
     state = 'publishing'
     const sentUnder = draftId()

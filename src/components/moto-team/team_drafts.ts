@@ -15,7 +15,8 @@ function newTeamDraft() {
     return others
   }
   return {
-    read: () => drafts()[riderId()] ?? drafts()[''],
+    // A guest's is the newer one: whatever a rider writes takes its place.
+    read: () => drafts()[''] ?? drafts()[riderId()],
     write: (form: Row) => storage.set('team_cache', { ...draftsOfOthers(), [riderId()]: form }),
     remove: () => storage.set('team_cache', draftsOfOthers()),
   }
