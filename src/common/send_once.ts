@@ -27,6 +27,10 @@ interface UnderWay {
 const unsettled = new Set<UnderWay>()
 on('logout', () => unsettled.clear())
 
+/** Filled in anew, the same form has another draft. */
+const withoutDraft = (text: string) =>
+  JSON.stringify(JSON.parse(text), (key, value) => (key === 'draftId' ? undefined : value))
+
 /**
  * Sends something new to one place, and not once more when only its answer was lost. It looks at the
  * place before it sends: what fits the form and stands there only afterwards has come from here.
@@ -120,7 +124,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
 
   async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
-    const isThis = (one: UnderWay) => place && one.place === place && one.text === text
+    const isThis = (one: UnderWay) =>
+      place && one.place === place && withoutDraft(one.text) === withoutDraft(text)
     const earlier = running ?? [...unsettled].find(isThis)
     tries = kept
     const now = { place, text, tries, answer: sendAfter(earlier, text) }

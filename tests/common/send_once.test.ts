@@ -104,6 +104,31 @@ test('a form with a place of its own is sent once, however often the rider finds
   expect(garage.texts()).toEqual(['a', 'b'])
 })
 
+test('a lost form that is filled in anew is the same one, though it has another draft', async () => {
+  const stored: { name: string; draftId: number }[] = []
+  const send = () =>
+    sendOnce<(typeof stored)[0], number, typeof stored>({
+      place: 'reviews',
+      async send(form) {
+        stored.push(form)
+        throw new Error('lost')
+      },
+      look: async () => ok([...stored]),
+      find: (now, before, { name }) => {
+        const found = now.findIndex((row) => !before.includes(row) && row.name === name)
+        return found < 0 ? undefined : found
+      },
+      async change(at, form) {
+        stored[at] = form
+        return ok(at)
+      },
+    })
+  await send()({ name: 'a', draftId: 1 }).catch(() => {})
+  expect(await send()({ name: 'a', draftId: 2 })).toEqual(ok(0))
+  // The server ends the draft under which it came last.
+  expect(stored).toEqual([{ name: 'a', draftId: 2 }])
+})
+
 test('a lost form is found though an equal one was lost and changed before', async () => {
   const garage = server(['answer lost', 'good', 'answer lost'], { place: 'garage' })
   for (const text of ['a', 'b']) await garage.send(text)
