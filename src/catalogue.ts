@@ -145,6 +145,8 @@ export interface Events {
   // Messages
   /** A message came in; the name ends with its conversation's id. */
   [received: `newMessage${string}`]: [ImMessage]
+  /** The rider's own message goes out, and then has gone out or failed. */
+  [sent: `ownMessage${string}`]: [ImMessage, 'sending' | 'sent' | 'failed']
   /** The other side has read it. */
   [read: `readMessage${string}`]: [ImMessage]
   messageListUpdate: []

@@ -1,5 +1,6 @@
 import { CallFailure } from '@/api/client'
 import type { MessagingClient } from '@/platform/messaging'
+import { emit } from '@/runtime'
 import { store } from '@/store'
 import type {
   CustomPayload,
@@ -104,11 +105,22 @@ async function sendAgain(client: MessagingClient, message: ImMessage, options?: 
   return arrived ? { data: { message: arrived } } : client.resendMessage(message, options)
 }
 
+/** Pictures and cards on their way: chosen once more meanwhile, such a one is still the same. */
+const underWay = new Map<string, Promise<Answer<ImMessage>>>()
+function send(outgoing: OutgoingMessage, ...more: [options?: object, tell?: Tell]) {
+  if (outgoing.kind === 'Text') return sendNow(outgoing, ...more)
+  const key = contentOf(outgoing)
+  const call = underWay.get(key) ?? sendNow(outgoing, ...more).finally(() => underWay.delete(key))
+  underWay.set(key, call)
+  return call
+}
+
+type Tell = (message: SentMessage) => void
 /** Where it fails, the answer still brings the message, once there is one. */
-async function send(
+async function sendNow(
   outgoing: OutgoingMessage,
   options?: object,
-  tell?: (message: SentMessage) => void,
+  tell?: Tell,
 ): Promise<Answer<ImMessage>> {
   const { kind, ...content } = outgoing
   const key = contentOf(outgoing)
@@ -117,18 +129,22 @@ async function send(
     const isNew = !message
     message ??= client[`create${kind}Message`](content as never)
     tell?.(message)
+    emit(`ownMessage${message.conversationID}`, message, 'sending')
     const { data } = await (isNew
       ? client.sendMessage(message, options)
       : sendAgain(client, message, options))
     return data.message
   })
-  if (answer.code === 200) failed.delete(key)
+  const isSent = answer.code === 200
+  if (isSent) failed.delete(key)
   else if (message) failed.set(key, message)
-  return { ...answer, data: answer.data ?? message }
+  const data = answer.data ?? message
+  if (data) emit(`ownMessage${data.conversationID}`, data, isSent ? 'sent' : 'failed')
+  return { ...answer, data }
 }
 
 /** `tell` hears of the message before it goes out. */
-export const sendMessageBase = (message: OutgoingMessage, tell?: (message: SentMessage) => void) =>
+export const sendMessageBase = (message: OutgoingMessage, tell?: Tell) =>
   send(message, undefined, tell)
 
 /** Sends what counts as unread for nobody and never stands as the last message. */

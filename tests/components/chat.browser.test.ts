@@ -35,15 +35,17 @@ const card = (data: unknown, extension = '') =>
     payload: { data: typeof data === 'string' ? data : JSON.stringify(data), extension },
   })
 
+const sentTo = ({ to, conversationType }: any) => ({ conversationID: conversationType + to })
 const client = {
   login: async () => {},
   logout: async () => {},
   isReady: () => true,
   getLoginUser: vi.fn(() => ''),
   on: () => {},
-  createCustomMessage: ({ payload }: any) =>
-    text('', { flow: 'out', type: 'TIMCustomElem', payload }),
-  createTextMessage: ({ payload }: any) => text(payload.text, { flow: 'out', from: 'rider' }),
+  createCustomMessage: ({ payload, ...to }: any) =>
+    text('', { flow: 'out', type: 'TIMCustomElem', payload, ...sentTo(to) }),
+  createTextMessage: ({ payload, ...to }: any) =>
+    text(payload.text, { flow: 'out', from: 'rider', ...sentTo(to) }),
   sendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
   resendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
   setMessageRead: vi.fn(async () => {}),
@@ -158,7 +160,7 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
   client.sendMessage.mockRejectedValueOnce(new Error())
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(document.body.textContent).toContain('发送失败'))
-  expect(field.value).toBe('晚上见')
+  expect(field.value).toBe('晚上见 ')
 
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(host.querySelector('.bubble.own')?.textContent).toBe('晚上见'))
@@ -185,7 +187,7 @@ test('refused texts come back in their order, ahead of what is written since', a
 })
 
 test('a text that was on its way when the rider left the chat stands there when he is back', async () => {
-  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  client.getMessageList.mockResolvedValue(page([text('在吗', { time: 1_600_000_000 })]))
   const { host } = await openChat()
   let answer = () => {}
   client.sendMessage.mockImplementationOnce(
@@ -196,9 +198,11 @@ test('a text that was on its way when the rider left the chat stands there when 
   await userEvent.keyboard('{Enter}')
   await expect.poll(() => client.sendMessage.mock.lastCall?.[0].payload.text).toBe('出发了')
   const again = await openChat()
-  expect(again.bubbles()).toHaveLength(1)
+  const own = () => again.bubbles()[1]?.textContent?.replace(/\s/g, '')
+  await expect.poll(own).toBe('出发了发送中')
   answer()
-  await expect.poll(() => again.bubbles().length).toBe(2)
+  await expect.poll(own).toBe('出发了未读')
+  expect(again.bubbles()).toHaveLength(2)
 })
 
 test('a text whose answer is lost goes out once, and leaves the field when it is seen', async () => {
@@ -215,7 +219,7 @@ test('a text whose answer is lost goes out once, and leaves the field when it is
     client.getMessageList.mockRejectedValueOnce(new Error('lost'))
     client.sendMessage.mockRejectedValueOnce(new Error('lost'))
     await write('在\n刚到')
-    await expect.poll(() => field.value).toBe('在\n刚到')
+    await expect.poll(() => field.value).toBe('在\n刚到 ')
     return client.sendMessage.mock.lastCall![0]
   }
   // He sends it again.
@@ -260,10 +264,9 @@ test('an own text stands above the answer that came before its confirmation', as
 test('a message that was read before its sender heard of it counts as read', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
-  const sent = text('在', { flow: 'out' })
-  client.sendMessage.mockImplementationOnce(async () => {
-    emit('readMessageC2Clin', sent)
-    return { data: { message: sent } }
+  client.sendMessage.mockImplementationOnce(async (message: ImMessage) => {
+    emit('readMessageC2Clin', message)
+    return { data: { message } }
   })
   await userEvent.fill(host.querySelector('textarea')!, '在')
   await userEvent.keyboard('{Enter}')
@@ -310,8 +313,9 @@ test('a question that customer service offers is asked once while it is on its w
   question.click()
   await expect.poll(() => client.sendMessage.mock.calls.length).toBe(1)
   question.click()
+  expect(host.querySelectorAll('.bubble.own')).toHaveLength(1)
   arrive()
-  await expect.poll(() => host.querySelector('.bubble.own')?.textContent).toBe('物流？')
+  await expect.poll(() => host.querySelector('.row.own')?.textContent).toMatch(/物流？\s*未读/)
   expect(client.sendMessage).toHaveBeenCalledOnce()
 })
 
@@ -375,7 +379,7 @@ test('the app ends while a text goes out with a failed one: what is stored still
   client.sendMessage.mockRejectedValue(new Error('lost'))
   await userEvent.fill(field, '到了')
   await userEvent.keyboard('{Enter}')
-  await expect.poll(() => field.value).toBe('到了')
+  await expect.poll(() => field.value).toBe('到了 ')
   await userEvent.fill(field, '到了，在门口')
   client.getMessageList.mockImplementation(() => new Promise(() => {}))
   await userEvent.keyboard('{Enter}')

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
-import { confirmed, useAction } from '@/common/action'
+import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
 import { $openPage } from '@/common/open_page'
@@ -41,7 +41,7 @@ const courtesyWarning =
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, has, add, catchUp, keepFor } = useMessages(conversationID)
+  const { list, has, catchUp, keepFor } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -66,7 +66,7 @@ export function useChat(conversationID: string) {
   const settleDoubt = async () => void (isInDoubt = !(await catchUp()))
 
   async function sendNow(call: Promise<Answer<ImMessage>>, complaint: string, whenLost?: WhenLost) {
-    const { code, data } = await confirmed(call, add)
+    const { code, data } = await call
     if (code === 200) return true
     // Perhaps only the answer was lost.
     await settleDoubt()

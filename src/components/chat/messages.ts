@@ -1,13 +1,16 @@
-import { effectScope, onScopeDispose, shallowReactive, shallowRef } from 'vue'
+import { computed, effectScope, onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { getMessageList } from '@/common/tim'
 import { wait } from '@/common/wait'
 import { on } from '@/runtime'
+import { store } from '@/store'
 import type { ImMessage, MessagePage } from '@/types/chat'
 
 /** A copy, since the messaging library goes on using its own. */
 export interface ChatMessage extends ImMessage {
   /** The first of its day in the page it came with. */
   opensDay?: boolean
+  /** The service hasn't confirmed it yet. */
+  isSending?: boolean
 }
 
 /** Cards travel as JSON in a text; plain words stay as they are. */
@@ -103,6 +106,17 @@ function openMessages(conversationID: string) {
     return true
   }
 
+  const sending = shallowRef<ChatMessage[]>([])
+  /** With what the rider has just sent, so that he doesn't write it again on a slow line. */
+  const shown = computed(() => [...list.value, ...sending.value.filter(isNew)])
+  on(`ownMessage${conversationID}`, (message, state) => {
+    if (state === 'sent') add(message)
+    sending.value = sending.value.filter(({ ID }) => ID !== message.ID)
+    if (state !== 'sending') return
+    // The service adds the face.
+    const { avatarUrl: avatar } = store.userInfo
+    sending.value = [...sending.value, { ...parse(message), avatar, isSending: true }]
+  })
   on(`newMessage${conversationID}`, add)
   on(`readMessage${conversationID}`, ({ ID }) => {
     readByPeer.add(ID)
@@ -110,7 +124,7 @@ function openMessages(conversationID: string) {
     if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
   })
   on('messagesMissed', catchUp)
-  return { list, has, state, load, catchUp, add }
+  return { list, shown, has, state, load, catchUp }
 }
 
 export type Messages = ReturnType<typeof openMessages>

@@ -6,5 +6,6 @@ export interface Sender {
   nick?: string
   openId?: string
   isRead?: boolean
+  isSending?: boolean
   conversationType?: 'C2C' | 'GROUP'
 }

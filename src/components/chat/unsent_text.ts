@@ -61,7 +61,9 @@ export function useUnsentText({ conversationID, receiver, type, list, has, catch
     if (!beginsWithReturned(draft)) draft.returned = []
     const rest = draft.text.slice(wordsOf(draft.returned).length).trimStart()
     draft.returned = change(draft.returned)
-    draft.text = joined(wordsOf(draft.returned), rest)
+    const words = wordsOf(draft.returned)
+    // What he writes next is a text of its own.
+    draft.text = words && !rest ? `${words} ` : joined(words, rest)
   }
   watch(list, () => {
     const draft = ownDraft.value
@@ -79,8 +81,9 @@ export function useUnsentText({ conversationID, receiver, type, list, has, catch
   }
 
   /** Answers whether it went out. */
-  async function sendText(words: string) {
+  async function sendText(typed: string) {
     const draft = ownDraft.value
+    const words = typed.trimEnd()
     const failed = beginsWithReturned(draft, words) ? draft.returned : []
     draft.returned = []
     const rest = words.slice(wordsOf(failed).length).trimStart()

@@ -111,26 +111,25 @@ export function useDraft<State extends object>(
     keepChanges()
   })
 
-  function forgetPublished(sentUnder: Id | null) {
+  function forgetPublished() {
     // An editor that was left doesn't hear of the id.
     key = presentKey(key)
     forgetDraft(key)
     emit('pubDraftArticle', tab, key, keptText)
-    // The server ends the draft under whose id the text went out, not one that it made meanwhile.
+    // The server ends only the draft under whose id the text went out, if it did so now.
     const id = draftId()
-    if (id && id !== sentUnder) $openApi.motorCommon.delDrafts([id]).catch(() => {})
+    if (id) $openApi.motorCommon.delDrafts([id]).catch(() => {})
   }
   async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
     // Deleted from the drafts box, it must be kept anew.
     keptText = ''
     keepChanges()
     state = 'publishing'
-    const sentUnder = draftId()
     const release = withhold(() => key, true)
     try {
-      return await confirmed(send({ ...form, draftId: sentUnder }, tries), () => {
+      return await confirmed(send({ ...form, draftId: draftId() }, tries), () => {
         state = 'ended'
-        forgetPublished(sentUnder)
+        forgetPublished()
       })
     } finally {
       release()
