@@ -76,6 +76,14 @@ function contentOf({ payload, ...message }: OutgoingMessage) {
   return JSON.stringify([store.userInfo.openId, message, file || payload])
 }
 
+/** The library keeps its own messages that have failed among the others. */
+async function readPage(client: MessagingClient, query: PageQuery): Promise<MessagePage> {
+  const { data } = await client.getMessageList(query)
+  if (!data.messageList) return missing()
+  return { ...data, messageList: data.messageList.filter(({ status }) => status !== 'fail') }
+}
+type PageQuery = Parameters<MessagingClient['getMessageList']>[0]
+
 /** Seconds by which the phone's clock, which dates what it sends, may differ from the service's. */
 const clockDifference = 600
 
@@ -86,7 +94,7 @@ async function findArrived(client: MessagingClient, conversationID: string, sent
   let page: MessagePage | undefined
   do {
     const nextReqMessageID = page?.nextReqMessageID
-    page = (await client.getMessageList({ conversationID, nextReqMessageID, count: 20 })).data
+    page = await readPage(client, { conversationID, nextReqMessageID, count: 20 })
     arrived.push(...page.messageList.filter(({ ID }) => sent.some((one) => one.ID === ID)))
   } while (
     !page.isCompleted &&
@@ -159,11 +167,10 @@ export const sendMessageImage = (to: string, type: string, file: File) =>
 /** Without a cursor the newest messages, otherwise those before it. */
 export function getMessageList(conversationID: string, nextReqMessageID = '') {
   const query = nextReqMessageID ? { nextReqMessageID, count: 20 } : { count: 15 }
-  return ask(async (client): Promise<MessagePage> => {
-    const { data } = await client.getMessageList({ conversationID, ...query })
-    if (!data.messageList) return missing()
-    forgetArrived(data.messageList)
-    return data
+  return ask(async (client) => {
+    const page = await readPage(client, { conversationID, ...query })
+    forgetArrived(page.messageList)
+    return page
   })
 }
 

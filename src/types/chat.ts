@@ -26,6 +26,8 @@ export interface ImMessage {
   time: number
   /** The other side of a one-to-one conversation has read it. */
   isPeerRead?: boolean
+  /** 'fail' for an own one that the service hasn't confirmed. */
+  status?: string
 }
 
 /** By this a sent message is found in its conversation. */

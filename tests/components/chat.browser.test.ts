@@ -157,7 +157,11 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
   field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229 }))
   expect(client.sendMessage).not.toHaveBeenCalled()
 
-  client.sendMessage.mockRejectedValueOnce(new Error())
+  client.sendMessage.mockImplementationOnce(async (message: ImMessage) => {
+    // So the library keeps it.
+    client.getMessageList.mockResolvedValue(page([{ ...message, status: 'fail' }]))
+    throw new Error('lost')
+  })
   await userEvent.keyboard('{Enter}')
   await vi.waitFor(() => expect(document.body.textContent).toContain('发送失败'))
   expect(field.value).toBe('晚上见 ')

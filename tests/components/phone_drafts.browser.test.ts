@@ -11,7 +11,7 @@ import {
   textOnPhone,
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
-import { storage } from '@/runtime'
+import { openPage, storage } from '@/runtime'
 import { setLogin, store } from '@/store'
 import { mount } from './mount'
 
@@ -127,17 +127,8 @@ test('a draft that a publication without an answer has ended comes back once', a
   expect(stored.size).toBe(1)
 })
 
-test('a post that is left before its draft has an id keeps its lost try under that id', async () => {
-  playServer(0)
-  const ok = (data: object): any => ({ code: 200, message: '', data })
-  let save = (_: any) => {}
-  const saved = vi
-    .spyOn($openApi.motorCommon, 'pubDraft')
-    .mockResolvedValue(ok({ draftId: 7 }))
-    .mockReturnValueOnce(new Promise((resolve) => (save = resolve)))
-  let look = (_: any) => {}
-  vi.spyOn($api, 'getReleaseList').mockReturnValue(new Promise((resolve) => (look = resolve)))
-  const publish = vi.spyOn($api, 'pushCircleIssue').mockRejectedValue(new Error('lost'))
+const ok = (data: object): any => ({ code: 200, message: '', data })
+async function openQuestion() {
   let question!: ReturnType<typeof useQuestionForm>
   const setup = () => {
     question = useQuestionForm()
@@ -145,9 +136,25 @@ test('a post that is left before its draft has an id keeps its lost try under th
   }
   const { page } = await mount({ setup }, {}, { circleId: '3', circleName: '川藏线' })
   question.form.content = '雨天怎么骑？'
+  return { page, question }
+}
+
+test('a post that is left before its draft has an id keeps its lost try under that id', async () => {
+  playServer(0)
+  let save = (_: any) => {}
+  const saved = vi
+    .spyOn($openApi.motorCommon, 'pubDraft')
+    .mockResolvedValue(ok({ draftId: 7 }))
+    .mockReturnValueOnce(new Promise((resolve) => (save = resolve)))
+  let look = (_: any) => {}
+  const looked = vi
+    .spyOn($api, 'getReleaseList')
+    .mockReturnValue(new Promise((resolve) => (look = resolve)))
+  const publish = vi.spyOn($api, 'pushCircleIssue').mockRejectedValue(new Error('lost'))
+  const { page, question } = await openQuestion()
   await expect.poll(() => saved.mock.calls.length).toBe(1)
   void question.publish()
-  await expect.poll(() => vi.mocked($api.getReleaseList).mock.calls.length).toBe(1)
+  await expect.poll(() => looked.mock.calls.length).toBe(1)
   page.close()
   await page.gone
   save(ok({ draftId: 7 }))
@@ -157,4 +164,24 @@ test('a post that is left before its draft has an id keeps its lost try under th
   await draftsSent()
   const { draftId, draftData } = saved.mock.lastCall![0]
   expect([draftId, JSON.parse(draftData).tries.unanswered.length]).toEqual(['7', 1])
+})
+
+test('an editor whose post goes out while another page covers it is ready for the next one', async () => {
+  playServer(0)
+  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
+  let answer = (_: any) => {}
+  const publish = vi
+    .spyOn($api, 'pushCircleIssue')
+    .mockReset()
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { question } = await openQuestion()
+  void question.publish()
+  await expect.poll(() => publish.mock.calls.length).toBe(1)
+  const notice = await openPage('pages/common/setting/about')
+  answer(ok({ issueId: 3 }))
+  await expect.poll(() => question.form.content).toBe('')
+  notice.close()
+  await notice.gone
+  question.form.content = '夜里呢？'
+  await expect.poll(() => JSON.stringify(storage.get('unsentDrafts'))).toContain('夜里呢？')
 })

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { confirmed, useAction } from '@/common/action'
 import { known } from '@/common/answer'
-import { emit, on, showToast, usePage } from '@/runtime'
+import { emit, Left, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import { loadContent } from './load_content'
@@ -111,11 +111,11 @@ export function useDraft<State extends object>(
     keepChanges()
   })
 
-  function forgetPublished() {
+  function forgetPublished(published: string) {
     // An editor that was left doesn't hear of the id.
     key = presentKey(key)
     forgetDraft(key)
-    emit('pubDraftArticle', tab, key, keptText)
+    emit('pubDraftArticle', tab, key, published)
     // The server ends only the draft under whose id the text went out, if it did so now.
     const id = draftId()
     if (id) $openApi.motorCommon.delDrafts([id]).catch(() => {})
@@ -125,11 +125,12 @@ export function useDraft<State extends object>(
     keptText = ''
     keepChanges()
     state = 'publishing'
+    const published = keptText
     const release = withhold(() => key, true)
     try {
       return await confirmed(send({ ...form, draftId: draftId() }, tries), () => {
-        state = 'ended'
-        forgetPublished()
+        if (state === 'publishing') state = 'ended'
+        forgetPublished(published)
       })
     } finally {
       release()
@@ -150,7 +151,11 @@ export function useDraft<State extends object>(
     async ({ ask }, send, form, refusal = '发布失败，请稍后再试') => {
       // The published page may still be on its way when he taps again.
       if (state === 'ended' || tellIfUnderWay(key)) return
-      return ask(publishNow(send, form), refusal)
+      return ask(publishNow(send, form), refusal).catch((reason) => {
+        // Beneath another page the form stays, and he may write on in it.
+        if (reason instanceof Left && !page.state.leaving && state !== 'ended') state = 'written'
+        throw reason
+      })
     },
     {
       text: '发布中',
