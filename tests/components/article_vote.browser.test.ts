@@ -31,6 +31,11 @@ test('a vote goes out once, and items of the same text are told apart', async ()
   expect(host.textContent).toContain('3人参与')
   expect(first!.textContent).not.toContain('1人')
 
+  call.mockResolvedValueOnce({ code: 0, message: '', data: undefined as never })
+  first!.click()
+  await vi.waitFor(() => expect(showToast).toHaveBeenCalledWith('网络连接失败'))
+  call.mockClear()
+
   second!.click()
   second!.click()
   await vi.waitFor(() => expect(host.textContent).toContain('已选择"山里"'))

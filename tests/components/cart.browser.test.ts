@@ -4,6 +4,7 @@ import { $openApi } from '@/api/open_api'
 import { checkCount } from '@/components/moto-order/order_count'
 import ShopCar from '@/pages/moto-goods/shop-car.vue'
 import { emit, openPage, storage, topPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
@@ -204,6 +205,15 @@ test.each([
   await until(() => expect(topPage()!.route).toBe('pages/moto-order/create-order'))
   expect(JSON.parse(topPage()!.query.selectedGoods!)[0].quantity).toBe(Number(shown))
   expect(put).toHaveBeenCalledTimes(end instanceof Error ? 2 : 1)
+})
+
+test('who leaves the cart before its new count has arrived is told', async () => {
+  const { cards } = await open()
+  const put = vi.spyOn(cart, 'addGoodsInShoppingCar').mockRejectedValue(new Error('lost'))
+  cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
+  await until(() => expect(put).toHaveBeenCalled())
+  topPage()!.close()
+  await until(() => expect(feedback.toast?.text).toContain('可能没有修改成功'))
 })
 
 test('a price that comes while a count is typed leaves the text alone', async () => {

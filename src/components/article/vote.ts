@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
 import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
@@ -36,6 +37,8 @@ export function useVote(info: () => VoteInfo) {
     const { voteId } = info()
     void changeMark('vote', 'VOTE', voteId, async () => {
       const { code, data } = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
+      // The client's own code for an answer that didn't come whole.
+      if (!code) throw new CallFailure('no answer')
       if (code !== 200) return
       const newCounts = data.voteItemsCountList.map((item) => [item.voteItemId, item.voteItemCount])
       setMark<Ballot>('vote', 'VOTE', voteId, {

@@ -129,7 +129,9 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
    */
   const settleFor = <T>(list: CartRow[], call: () => Promise<T>) =>
     waitedFor(changeLines(list, call))
-  onScopeDispose(() => void settle())
+  onScopeDispose(async () => {
+    if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
+  })
   useSecondChance(() => (rows().some((row) => countUnknown.has(row)) ? 'lost' : undefined), settle)
 
   return { send, sendLater, settle, settleFor, goodsUnknown, isAsShown }
