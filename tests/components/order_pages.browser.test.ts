@@ -6,6 +6,7 @@ import { $openApi } from '@/api/open_api'
 import { retryLost } from '@/common/second_chance'
 import CardOrderList from '@/components/moto-order/card-order-list.vue'
 import { useOrderDetail } from '@/components/moto-order/order_detail'
+import { learnOrder } from '@/components/moto-order/order_truth'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
 import OrderList from '@/pages/moto-order/order-list.vue'
@@ -148,6 +149,14 @@ test.each([
   retryLost()
   await expect.poll(() => tab(tabName)).toEqual([])
   if (first) expect(tab('全部')).toContain(first)
+})
+
+test('what was reviewed without an answer waits for no review once the order is known', async () => {
+  const { tab } = await openList()
+  const reviewed = { ...line(40), reviewStatus: 1 }
+  info.mockResolvedValue(ok({ status: 4, subOrderList: [reviewed, line(41)] }))
+  await learnOrder('4')
+  await expect.poll(() => tab('待评价')).toEqual(['交易完成 货41'])
 })
 
 test('orders that a missing login kept back are there after it', async () => {

@@ -65,10 +65,7 @@ export function useReviewForm() {
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
       // A refusal may mean that he has reviewed it, or deleted the order, on another phone.
-      const learn = async () => {
-        if (await hasReview()) tell()
-        else if (orderNumber) void learnOrder(orderNumber)
-      }
+      const learn = () => void (orderNumber && learnOrder(orderNumber))
       const sent = confirmed(publish(formToSend()), tell, learn)
       const { isFormer } = await ask(sent, '发布失败，请稍后再试')
       askBeforeLeaving()

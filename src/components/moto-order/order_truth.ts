@@ -39,6 +39,8 @@ export const learnOrder = (orderNumber: string) =>
       if (code !== 200) return
       const status = presentStatus(data.status, data.expireTimeStamp)
       emit('ORDER_LIST_STATE', orderNumber, status, data.payPrice)
+      for (const { orderSubId, reviewStatus } of data.subOrderList ?? [])
+        if (reviewStatus === 1) emit('ORDER_LIST_REVIEW_PUB', orderNumber, orderSubId)
     },
   )
 
