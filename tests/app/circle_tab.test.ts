@@ -25,6 +25,7 @@ test('the square asks for what it shows, and leads to the questions', async () =
   // Before the first feed and after the last the fingers move the tabs around them.
   await swipe(page, 'right')
   await expect.poll(() => tab('关注').getAttribute('aria-selected')).toBe('true')
+  await front(page).getByText('暂无内容').waitFor()
   await swipe(page, 'left')
   await expect.poll(() => tab('广场').getAttribute('aria-selected')).toBe('true')
 

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import { mount } from './mount'
@@ -46,4 +46,16 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   await new Promise((done) => setTimeout(done, 150))
   pager.scrollTo({ left: 0 })
   await expect.poll(() => current.value).toBe(0)
+
+  // Or of the whole swipe long after the finger has lifted, with the next frame.
+  const frames: FrameRequestCallback[] = []
+  const frame = vi
+    .spyOn(window, 'requestAnimationFrame')
+    .mockImplementation((act) => frames.push(act))
+  for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
+  await new Promise((done) => setTimeout(done, 150))
+  pager.scrollTo({ left: pager.clientWidth })
+  frame.mockRestore()
+  frames.forEach((act) => act(0))
+  await expect.poll(() => current.value).toBe(1)
 })
