@@ -21,11 +21,13 @@ let report: (result: { ok: boolean }) => void
 let order: { orderNumber: string; mergerOrderNumber: string; payParams?: { prepayId: string } }
 const status = vi.spyOn(orders, 'getOrderPayStatus')
 const prepare = vi.spyOn(orders, 'getOrderPayParams')
+const ask = vi.spyOn(orders, 'getOrderInfo')
 beforeEach(() => {
   const orderNumber = `179000000000020000${++count}`
   order = { orderNumber, mergerOrderNumber: `M${orderNumber}`, payParams: { prepayId: 'sign=1' } }
   status.mockReset()
   prepare.mockReset().mockImplementation(async () => ok(order))
+  ask.mockReset().mockImplementation(async () => ok({ status: 1, payPrice: 8 }))
   vi.mocked(payByAlipay)
     .mockReset()
     .mockImplementation(() => new Promise((resolve) => (report = resolve as typeof report)))
@@ -246,7 +248,7 @@ test('an order that was closed elsewhere is offered for payment no longer', asyn
   await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
   prepare.mockResolvedValue(refused)
   status.mockResolvedValue(ok(false))
-  vi.spyOn(orders, 'getOrderInfo').mockResolvedValueOnce(ok({ status: 5, payPrice: 8 }))
+  ask.mockResolvedValue(ok({ status: 5, payPrice: 8 }))
   const learnt = vi.fn()
   const off = on('ORDER_LIST_STATE', learnt)
   sheet.isPopupVisible = true
@@ -254,9 +256,25 @@ test('an order that was closed elsewhere is offered for payment no longer', asyn
   const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
   await expect.poll(key).toBeTruthy()
   key()!.click()
-  await expect.poll(() => learnt.mock.calls).toEqual([[order.orderNumber, 5, 8]])
-  expect(sheet.isPopupVisible).toBe(false)
+  await expect.poll(() => sheet.isPopupVisible).toBe(false)
+  expect(learnt).toHaveBeenLastCalledWith(order.orderNumber, 5, 8)
   off()
+})
+
+test('an order of a list whose price has changed is paid once the rider has read the new one', async () => {
+  let sheet: any
+  await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
+  ask.mockResolvedValue(ok({ status: 1, payPrice: '30.40' }))
+  sheet.isPopupVisible = true
+  sheet.setData({ orderNumber: order.orderNumber, orderStatus: 1, totalPrice: 14.9 })
+  const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
+  await expect.poll(key).toBeTruthy()
+  key()!.click()
+  await expect.poll(toast).toBe('订单金额已更新')
+  expect(document.querySelector('.amount')!.textContent).toBe('￥30.40')
+  expect(prepare).not.toHaveBeenCalled()
+  key()!.click()
+  await expect.poll(() => vi.mocked(payByAlipay).mock.calls.length).toBe(1)
 })
 
 test.each([

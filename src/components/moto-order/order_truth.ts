@@ -2,6 +2,7 @@ import { $openApi } from '@/api/open_api'
 import { useSecondChance } from '@/common/second_chance'
 import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
+import type { OrderInfo } from '@/types/order'
 import { presentStatus } from './order_state'
 
 const { motorOrder } = $openApi
@@ -30,6 +31,13 @@ async function learn<T>(
   await ask()
 }
 
+type OrderNews = Pick<OrderInfo, 'status' | 'expireTimeStamp' | 'payPrice'>
+/** Tells all lists and sheets how an order stands. */
+export function tellOrder(orderNumber: string, news: OrderNews) {
+  const status = presentStatus(news.status, news.expireTimeStamp)
+  emit('ORDER_LIST_STATE', orderNumber, status, news.payPrice)
+}
+
 export const learnOrder = (orderNumber: string) =>
   learn(
     orderNumber,
@@ -37,8 +45,7 @@ export const learnOrder = (orderNumber: string) =>
     ({ code, data }) => {
       if (code === 404) emit('ORDER_LIST_DELETE', orderNumber)
       if (code !== 200) return
-      const status = presentStatus(data.status, data.expireTimeStamp)
-      emit('ORDER_LIST_STATE', orderNumber, status, data.payPrice)
+      tellOrder(orderNumber, data)
       for (const { orderSubId, reviewStatus } of data.subOrderList ?? [])
         if (reviewStatus === 1) emit('ORDER_LIST_REVIEW_PUB', orderNumber, orderSubId)
     },
