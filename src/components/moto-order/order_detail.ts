@@ -83,7 +83,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   async function pay() {
     if (!isOutdated) return payOrder(orderNumber, channel.checkedPayType.value)
     // He first sees what it costs now.
-    if (!(await reload())) showToast('网络连接失败')
+    showToast((await reload()) ? '订单金额已更新' : '网络连接失败')
   }
 
   return {

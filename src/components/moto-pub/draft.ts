@@ -60,11 +60,12 @@ export function useDraft<State extends object>(
   const currentText = () =>
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
 
-  function keepChanges() {
+  /** `anyway`: though nothing has changed since, as the phone may not hold it any more. */
+  function keepChanges({ anyway = false } = {}) {
     // Who has emptied the form begins something new.
     if (!filled()) tries.unanswered = []
     const text = currentText()
-    if (state !== 'written' || text === keptText) return
+    if (state !== 'written' || (text === keptText && !anyway)) return
     keptText = text
     if (isNew(key) && !filled()) {
       forgetDraft(key)
@@ -75,7 +76,7 @@ export function useDraft<State extends object>(
     emit('draftChanged', key, text, page.id)
     changed()
   }
-  watch(currentText, keepChanges)
+  watch(currentText, () => keepChanges())
 
   function fillForm({ tries: tried, ...stored }: Partial<State> & { tries?: Tries }) {
     Object.assign(tries, tried ?? { unanswered: [] })
@@ -107,8 +108,7 @@ export function useDraft<State extends object>(
     key = newKey(kind)
     if (text === currentText()) return fillForm({})
     // He has written on meanwhile, which isn't published.
-    keptText = ''
-    keepChanges()
+    keepChanges({ anyway: true })
   })
 
   function forgetPublished(published: string) {
@@ -122,8 +122,7 @@ export function useDraft<State extends object>(
   }
   async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
     // Deleted from the drafts box, it must be kept anew.
-    keptText = ''
-    keepChanges()
+    keepChanges({ anyway: true })
     state = 'publishing'
     const published = keptText
     const release = withhold(() => key, true)
