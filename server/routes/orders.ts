@@ -2,6 +2,7 @@ import { type Call, gone, on, paged, refuse } from '../core'
 import type { Address } from '../data/addresses'
 import {
   closeOrder,
+  isPayable,
   freightTo,
   orderInfo,
   orderOf,
@@ -50,6 +51,8 @@ on('DELETE motorOrder/closeOrder', (call) => {
 on('DELETE motorOrder/delOrder', (call) => {
   const { orders } = call.world
   const order = orderOf(call)
+  const isExpired = order.status === 1 && !isPayable(order)
+  if (isExpired) closeOrder(call.world, order)
   if (order.status < 4) refuse('订单还不能删除')
   orders.splice(orders.indexOf(order), 1)
 })

@@ -36,3 +36,12 @@ test('orders keep their state, and their amounts are whole cents', async () => {
   const lines = data.dataList.filter((row: any) => row.orderNumber === number(131))
   expect(lines.map((row: any) => row.subOrderList[0].orderSubId)).toEqual([501310, 501312])
 })
+
+test('an unpaid order can be deleted once its time is up', async () => {
+  const rider = newcomer()
+  await rider.login()
+  const remove = async (n: number) =>
+    (await rider.signed('DELETE motorOrder/delOrder', { orderNumber: number(n) })).code
+  expect(await remove(102)).toBe(402)
+  expect(await remove(103)).toBe(200)
+})

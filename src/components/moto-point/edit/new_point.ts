@@ -39,10 +39,13 @@ export function useNewPoint(build: () => PointBase | void) {
     },
   })
 
-  return useAction(async ({ ask }) => {
-    const base = build()
-    if (!base) return
-    const { pointId } = await ask(create(base))
-    void page.replace('pages/article-pub/point', { pointId })
-  })
+  return useAction(
+    async ({ ask }) => {
+      const base = build()
+      if (!base) return
+      const { pointId } = await ask(create(base))
+      void page.replace('pages/article-pub/point', { pointId })
+    },
+    { whenLeft: () => '打卡点可能没有提交成功，请查看后重试' },
+  )
 }
