@@ -70,8 +70,8 @@ export interface Events {
   // The app
   login: []
   logout: []
-  /** What the rider asked for may have been done, though no answer came. */
-  answerLost: []
+  /** What the screen shows may no longer be true, so it is asked for again. */
+  screenOutdated: []
   unReadTotal: []
 
   // Contents and people

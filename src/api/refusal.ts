@@ -2,6 +2,14 @@ import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { CallFailure } from './client'
 
+/**
+ * No answer has come, or none that is whole: the client gives that the code 0. Nobody knows then whether
+ * the server has done what it was asked; there is nothing to read in it.
+ */
+export const isUnanswered = <A extends Pick<Answer, 'code'>>(
+  answer: A | undefined,
+): answer is undefined => !answer?.code
+
 /** Whether the client has told the rider about a refusal: of a 402 it shows the message. */
 export const isTold = (answer?: Answer) =>
   answer?.code === 402 ? Boolean(answer.message) : [406, 407, 408].includes(answer?.code ?? 0)
@@ -15,8 +23,8 @@ export function showRefusal(
   if (!isTold(answer)) showToast(answer?.message || otherwise, options)
 }
 
-/** For the calls that a rider's tap makes: `await call().catch(tellLoss)` */
-export function tellLoss(error: unknown): never {
+/** For the calls that a rider's tap makes: `await call().catch(sayConnectionFailed)` */
+export function sayConnectionFailed(error: unknown): never {
   if (error instanceof CallFailure) showToast('网络连接失败')
   throw error
 }

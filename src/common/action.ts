@@ -1,7 +1,16 @@
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { showRefusal } from '@/api/refusal'
-import { emit, hideToast, Left, showToast, tappedKey, useStay, type StayOptions } from '@/runtime'
+import { isUnanswered, showRefusal } from '@/api/refusal'
+import {
+  emit,
+  hideToast,
+  Left,
+  ownPage,
+  showToast,
+  tappedKey,
+  useStay,
+  type StayOptions,
+} from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { wait as pause } from './wait'
 
@@ -25,13 +34,14 @@ interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
   whenLeft?: () => string
 }
 
-/** The server may have done it all the same, so what is on the screen is asked for again. */
-const tellLost = (work: Promise<unknown>) =>
+/** Whether a call was among the work, and the server may have done what it asked for all the same. */
+const isInDoubt = (work: Promise<unknown>) =>
   work.then(
-    // The client's own code for an answer that didn't come whole.
-    (answer) => (answer as Partial<Answer> | undefined)?.code === 0 && emit('answerLost'),
-    (error) => error instanceof CallFailure && emit('answerLost'),
+    (result) => isAnswer(result) && isUnanswered(result),
+    (error) => error instanceof CallFailure,
   )
+const isAnswer = (result: unknown): result is Answer =>
+  typeof result === 'object' && result !== null && 'code' in result
 
 /**
  * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`
@@ -42,6 +52,7 @@ export function useAction<Args extends unknown[], Result>(
   options: ActionOptions = {},
 ): Action<Args, Result> {
   const stay = useStay()
+  const page = ownPage()
   const busy = ref(false)
 
   /** Who was told that it is being sent takes it for done. */
@@ -62,9 +73,15 @@ export function useAction<Args extends unknown[], Result>(
       const promise = isPause ? pause(work) : work
       const stayed = stay(promise as Promise<T>, { ...options, key })
       if (!options.aside && !isPause) {
-        void tellLost(promise)
+        void isInDoubt(promise).then((isSo) => {
+          if (!isSo) return
+          if (page) page.isInDoubt = true
+          emit('screenOutdated')
+        })
         // What the rider has gone on to may have been asked for before this was done.
-        stayed.catch((reason) => reason instanceof Left && promise.then(() => emit('answerLost')))
+        stayed.catch(
+          (reason) => reason instanceof Left && promise.then(() => emit('screenOutdated')),
+        )
       }
       return stayed
     }
@@ -94,7 +111,7 @@ export function useAction<Args extends unknown[], Result>(
  * hears of a refusal or of a lost answer, after which a page may show what is no longer true: load that
  * anew.
  */
-export async function confirmed<T>(
+export async function whenConfirmed<T>(
   call: Promise<Answer<T>>,
   tell: (data: T) => void,
   otherwise?: (refusal?: Answer<T>) => void,
@@ -108,12 +125,12 @@ export async function confirmed<T>(
   return answer
 }
 
-/** Like `confirmed`, for a deletion: what is gone already went with a try whose answer was lost. */
-export async function deleted(call: Promise<Answer<unknown>>, tell: () => void) {
-  const answer = await confirmed(call, tell)
+/** Like `whenConfirmed`, for a deletion: what is gone already went with a try whose answer was lost. */
+export async function whenDeleted(call: Promise<Answer<unknown>>, tell: () => void) {
+  const answer = await whenConfirmed(call, tell)
   if (answer.code !== 404) return answer
   tell()
   // The screen may have been renewed since, and know it already.
-  emit('answerLost')
+  emit('screenOutdated')
   return { ...answer, code: 200 }
 }

@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
-import { retryLost, useSecondChance } from './second_chance'
+import { reloadLost, useSecondChance } from './second_chance'
 
 /** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
@@ -72,7 +72,7 @@ export function useChoice<Choice extends unknown[], T>(
       missing = missingBefore
       showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     }
-    if (missingBefore === 'lost' && failure !== 'lost') retryLost()
+    if (missingBefore === 'lost' && failure !== 'lost') reloadLost()
     return !failure
   }
   const load = (...asked: Choice) => take(asked)

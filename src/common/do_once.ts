@@ -1,3 +1,4 @@
+import { isUnanswered } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { known, mapped } from './answer'
 
@@ -19,8 +20,7 @@ export function doOnce<Args extends unknown[]>(
     if (unanswered.length && !isChanged() && (await isDone())) return known({ isFormer: false })
     const call = act(...args)
     const answer = await call.catch(() => undefined)
-    // The client's own code 0 doesn't tell what the server has done.
-    if (!answer?.code) unanswered.push(text)
+    if (isUnanswered(answer)) unanswered.push(text)
     else if (answer.code === 200) unanswered = []
     // A refusal may mean that a try before has arrived.
     if (unanswered.length && (await isDone())) return known({ isFormer: isChanged() })

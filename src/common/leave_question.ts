@@ -1,5 +1,4 @@
-import { watch } from 'vue'
-import { on, onBack, showModal, usePage } from '@/runtime'
+import { onBack, showModal, usePage } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
 function followChanges(build: () => object) {
@@ -24,22 +23,10 @@ export function useLeaveQuestion(
 ) {
   const page = usePage()
   const { mark, isChanged } = followChanges(build)
-  /** The server may have the form, though its answer was lost. */
-  let isInDoubt = false
-  let hasWaited = false
-  watch(
-    () => page.waits.length,
-    () => (hasWaited = true),
-    { flush: 'sync' },
-  )
-  on('answerLost', () => {
-    // Otherwise it was an answer for the page before.
-    if (page.shown && hasWaited) isInDoubt = true
-  })
 
   function question() {
     if (page.waits.length > 0) return '正在提交，返回后仍可能提交成功，是否确认返回？'
-    if (isInDoubt) return '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
+    if (page.isInDoubt) return '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
     return content
   }
   async function ask() {
@@ -56,7 +43,7 @@ export function useLeaveQuestion(
   return (fill?: () => void) => {
     const keepsMark = fill && isChanged()
     fill?.()
-    if (!fill) isInDoubt = false
+    if (!fill) page.isInDoubt = false
     if (!keepsMark) mark()
   }
 }

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
-import { tellLoss } from '@/api/refusal'
+import { sayConnectionFailed } from '@/api/refusal'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
@@ -94,8 +94,8 @@ export async function changeMark(mark: Mark, kind: string, id: Id, call: () => P
   } catch (error) {
     // A record that comes now may equal the one before his last change, and so go unnoticed.
     changes.delete(key)
-    emit('answerLost')
-    tellLoss(error)
+    emit('screenOutdated')
+    sayConnectionFailed(error)
   } finally {
     underWay.delete(key)
   }
@@ -113,7 +113,7 @@ on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
 
 // Nobody knows whether that has changed a mark.
-on('answerLost', () => {
+on('screenOutdated', () => {
   clock++
   for (const [key, change] of changes) changes.set(key, { ...change, at: clock, isInDoubt: true })
 })

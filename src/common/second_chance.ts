@@ -1,12 +1,12 @@
-import { getCurrentScope, hasInjectionContext, onScopeDispose, watch } from 'vue'
+import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { followNetwork } from '@/platform/network'
-import { on, onShow, usePage } from '@/runtime'
+import { on, onShow, ownPage } from '@/runtime'
 import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const retries = new Set<() => void>()
 /** Asks again for all that was lost. Call it when an answer shows that the line is back. */
-export const retryLost = () => [...retries].forEach((retry) => retry())
+export const reloadLost = () => [...retries].forEach((retry) => retry())
 
 let timer: ReturnType<typeof setTimeout> | undefined
 function retryAfter(pause: number) {
@@ -14,7 +14,7 @@ function retryAfter(pause: number) {
   timer = undefined
   if (pause > 20_000) return
   timer = setTimeout(() => {
-    retryLost()
+    reloadLost()
     // Ever more seldom, since what fails again flickers.
     retryAfter(pause * 1.5)
   }, pause)
@@ -24,7 +24,7 @@ export function retryForAWhile() {
   if (!timer) retryAfter(1500)
 }
 // The renewal that follows may be lost, too.
-on('answerLost', () => retryAfter(1500))
+on('screenOutdated', () => retryAfter(1500))
 
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when
@@ -32,7 +32,7 @@ on('answerLost', () => retryAfter(1500))
  * the server tells may be another thing since.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
-  const page = hasInjectionContext() ? usePage() : undefined
+  const page = ownPage()
   /** There was a login, or an action whose answer was lost, since it was asked for. */
   let isOutdated = false
 
@@ -48,7 +48,7 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     onShow(again)
     watch(usePanelActive(), (isInFront) => isInFront && again())
   }
-  for (const event of ['login', 'answerLost'] as const)
+  for (const event of ['login', 'screenOutdated'] as const)
     on(event, () => {
       isOutdated = true
       again()

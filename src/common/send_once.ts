@@ -1,4 +1,5 @@
 import { CallFailure } from '@/api/client'
+import { isUnanswered } from '@/api/refusal'
 import { on } from '@/runtime'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
@@ -14,11 +15,11 @@ interface SendOptions<Form, Sent, There> {
   /** Shows what has arrived though its answer was lost; may hear of it more than once. */
   found?: (sent: Sent, form: Form) => void
   /** The place's name: an equal form that a page before this one still has on its way there is this one. */
-  place?: string
+  list?: string
 }
 
 interface UnderWay {
-  place?: string
+  list?: string
   text: string
   tries: Tries<any>
   answer: Promise<Answer<any>>
@@ -37,7 +38,7 @@ const withoutDraft = (text: string) =>
  * `prepare()` does so while the rider still writes.
  */
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
-  const { send, look, find, change, found, place } = options
+  const { send, look, find, change, found, list } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
   let tries: Tries<There> = { unanswered: [] }
   /** What has been found on the server; `text` is missing while a change to it is unanswered. */
@@ -68,8 +69,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.unanswered.push(text)
     tries.save?.()
     const answer = await call()
-    // The client's own code 0 doesn't tell what the server has done.
-    if (answer.code) {
+    if (!isUnanswered(answer)) {
       tries.unanswered.pop()
       tries.save?.()
     }
@@ -80,7 +80,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     const answer = await tryWith(text, () => change!(former.sent, JSON.parse(text), tries.before!))
     const isDeleted = answer.code === 404
     if (isDeleted) arrived = undefined
-    else if (answer.code) arrived = former
+    else if (!isUnanswered(answer)) arrived = former
     return answer
   }
 
@@ -101,7 +101,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   async function sendAfter(earlier: UnderWay | undefined, text: string) {
     const earlierAnswer = await earlier?.answer.catch(() => undefined)
     // It went well while the rider was on another page, and he finds his form as it was.
-    if (place && done?.text === text) return known(done.sent)
+    if (list && done?.text === text) return known(done.sent)
     // Filled in anew: what the form before has left open, this one has.
     if (earlier && !tries.unanswered.length) {
       tries.unanswered = [...earlier.tries.unanswered]
@@ -125,17 +125,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
     const isThis = (one: UnderWay) =>
-      place && one.place === place && withoutDraft(one.text) === withoutDraft(text)
+      list && one.list === list && withoutDraft(one.text) === withoutDraft(text)
     const earlier = running ?? [...unsettled].find(isThis)
     tries = kept
-    const now = { place, text, tries, answer: sendAfter(earlier, text) }
+    const now = { list, text, tries, answer: sendAfter(earlier, text) }
     running = now
     unsettled.add(now)
     try {
       return await now.answer
     } finally {
       if (running === now) running = undefined
-      if (!place) unsettled.delete(now)
+      if (!list) unsettled.delete(now)
       // The equal forms before it were this one.
       else if (!now.tries.unanswered.length)
         for (const one of unsettled)

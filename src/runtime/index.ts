@@ -14,7 +14,17 @@ export {
   switchTab,
   topPage,
 } from './navigation'
-export { onBack, onHide, onReady, onShow, onUnload, usePage, type Page, type Query } from './page'
+export {
+  onBack,
+  onHide,
+  onReady,
+  onShow,
+  onUnload,
+  ownPage,
+  usePage,
+  type Page,
+  type Query,
+} from './page'
 export { preparePages } from './page_files'
 export { painted, usePainted } from './painted'
 export { blankPicture } from './pictures'

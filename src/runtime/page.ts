@@ -1,4 +1,5 @@
 import {
+  hasInjectionContext,
   inject,
   markRaw,
   onScopeDispose,
@@ -124,6 +125,9 @@ export class Page {
     }
   }
 
+  /** An answer was lost for which the rider waited here: the server may have what he has sent. */
+  isInDoubt = false
+
   /** The page that was in front before this one. */
   opener?: Page
   /** This and `replace` are set by the navigation, which alone knows the stack. */
@@ -133,9 +137,12 @@ export class Page {
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
+/** The same where there may be none. */
+export const ownPage = () => (hasInjectionContext() ? inject(pageKey, undefined) : undefined)
+
 /** The page on which the calling component stands. */
 export function usePage(): Page {
-  const page = inject(pageKey)
+  const page = ownPage()
   if (!page) throw new Error('usePage() works inside a page')
   return page
 }

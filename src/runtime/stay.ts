@@ -1,6 +1,6 @@
-import { hasInjectionContext, inject, nextTick, watch } from 'vue'
+import { nextTick, watch } from 'vue'
 import { topPage } from './navigation'
-import { pageKey, type Page } from './page'
+import { ownPage, type Page } from './page'
 
 /** Thrown where something waited on a page or a layer that the rider has left. */
 export class Left extends Error {}
@@ -42,7 +42,7 @@ export function showBusy<T>(work: Promise<T>, key = tappedKey()): Promise<T> {
 
 /** Answers `stay`, which waits for what a rider has asked for on this page. */
 export function useStay() {
-  const own = hasInjectionContext() ? inject(pageKey, undefined) : undefined
+  const own = ownPage()
 
   /** Answers what the work does; rejects with `Left` as soon as the rider leaves the page or its top layer. */
   return async function stay<T>(

@@ -109,7 +109,7 @@ test('what was refused is not chosen later: the former choice is what is renewed
   await version.load(1)
   await version.load(2)
   expect(version.choice.value).toEqual([1])
-  emit('answerLost')
+  emit('screenOutdated')
   await vi.waitFor(() => expect(ask.mock.calls).toEqual([[1], [2], [1]]))
 })
 
@@ -122,7 +122,7 @@ test('a renewal that is lost with the answer before it comes by itself', async (
   await shown.load()
   isLineDead = true
   stored = 'new'
-  emit('answerLost')
+  emit('screenOutdated')
   await vi.waitFor(() => expect(shown.isLoading.value).toBe(false))
   isLineDead = false
   await vi.waitFor(() => expect(shown.data.value).toBe('new'), 3000)

@@ -8,7 +8,7 @@ const ok = <T>(data: T) => ({ code: 200, message: '', data })
  * A list on a server, `here` before the first try. Each call comes through, or is lost on the way
  * there or back.
  */
-function server(lines: string[], { here = [] as string[], changes = true, place = '' } = {}) {
+function server(lines: string[], { here = [] as string[], changes = true, list = '' } = {}) {
   const stored = here.map((text, id) => ({ id, text }))
   function through<T>(work: () => T) {
     const line = lines.shift() ?? 'good'
@@ -19,7 +19,7 @@ function server(lines: string[], { here = [] as string[], changes = true, place 
   }
   const newSender = () =>
     sendOnce<string, number, typeof stored>({
-      place,
+      list,
       send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
       look: async () => ok([...stored]),
       async find(now, before, text) {
@@ -99,7 +99,7 @@ test.each([
 })
 
 test('a form with a place of its own is sent once, however often the rider finds it as it was', async () => {
-  const garage = server([], { place: 'garage' })
+  const garage = server([], { list: 'garage' })
   for (const text of ['a', 'a', 'b']) await garage.send(text)
   expect(garage.texts()).toEqual(['a', 'b'])
 })
@@ -108,7 +108,7 @@ test('a lost form that is filled in anew is the same one, though it has another 
   const stored: { name: string; draftId: number }[] = []
   const send = () =>
     sendOnce<(typeof stored)[0], number, typeof stored>({
-      place: 'reviews',
+      list: 'reviews',
       async send(form) {
         stored.push(form)
         throw new Error('lost')
@@ -130,7 +130,7 @@ test('a lost form that is filled in anew is the same one, though it has another 
 })
 
 test('a lost form is found though an equal one was lost and changed before', async () => {
-  const garage = server(['answer lost', 'good', 'answer lost'], { place: 'garage' })
+  const garage = server(['answer lost', 'good', 'answer lost'], { list: 'garage' })
   for (const text of ['a', 'b']) await garage.send(text)
   for (const text of ['a', 'a']) await garage.sendAnew(text)
   expect(garage.texts()).toEqual(['b', 'a'])
@@ -183,9 +183,9 @@ test.each([
     const stored: number[] = []
     let release = () => {}
     const answered = new Promise<void>((resolve) => (release = resolve))
-    const sendTo = (place?: string) =>
+    const sendTo = (list?: string) =>
       sendOnce<string, number, number[]>({
-        place,
+        list,
         async send() {
           const id = stored.push(stored.length)
           if (id > 1) return ok(id)

@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import PagePopup from '@/components/base/page-popup.vue'
 import { on, openPage, showModal, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
@@ -27,7 +27,10 @@ async function begin(
     })
   const { page, host } = await mount({
     setup() {
-      const act = useAction(async ({ ask }) => done(await ask(confirmed(call(), told))), options)
+      const act = useAction(
+        async ({ ask }) => done(await ask(whenConfirmed(call(), told))),
+        options,
+      )
       const key = () => h('button', { class: 'key', onClick: () => void act() }, 'go')
       return () =>
         inSheet
@@ -142,7 +145,7 @@ test.each([
   ['is a refusal', ({ answers }: any) => answers[0](500), 0],
 ])('what the screen shows is asked for again when the answer %s', async (_, fail, times) => {
   const renew = vi.fn()
-  onTestFinished(on('answerLost', renew))
+  onTestFinished(on('screenOutdated', renew))
   const began = await begin()
   began.tap()
   await expect.poll(() => began.answers.length).toBe(1)

@@ -205,7 +205,7 @@ test('an order whose new price was lost is priced before it is placed', async ()
   const { tap, total, idle } = await open()
   price.mockRejectedValueOnce(new Error('lost'))
   // A change of the address, perhaps.
-  emit('answerLost')
+  emit('screenOutdated')
   await expect.poll(() => price.mock.calls.length).toBe(2)
   await idle()
   const { data } = priced({ goodsList: rows })

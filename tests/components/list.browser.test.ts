@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { h, ref, shallowRef } from 'vue'
-import { retryLost } from '@/common/second_chance'
+import { reloadLost } from '@/common/second_chance'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
@@ -201,7 +201,7 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(texts()).toContain('row 10 guest')
   isLost = false
-  retryLost()
+  reloadLost()
   await expect.poll(rows).toBe(13)
   await expect.poll(texts).toContain('row 10 rider')
   expect(texts()).not.toContain('guest')

@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { retryLost } from '@/common/second_chance'
+import { reloadLost } from '@/common/second_chance'
 import CardOrderList from '@/components/moto-order/card-order-list.vue'
 import { useOrderDetail } from '@/components/moto-order/order_detail'
 import { learnOrder } from '@/components/moto-order/order_truth'
@@ -146,7 +146,7 @@ test.each([
   tap(host, key)
   await confirm()
   await expect.poll(() => info.mock.calls.length).toBe(1)
-  retryLost()
+  reloadLost()
   await expect.poll(() => tab(tabName)).toEqual([])
   if (first) expect(tab('全部')).toContain(first)
 })

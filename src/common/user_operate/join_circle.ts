@@ -35,7 +35,7 @@ export function useJoinCircle(circle: () => Joinable) {
         if (!done && !failure) showRefusal(answer, '操作失败')
       } catch (error) {
         if (!failure) throw error
-        emit('answerLost')
+        emit('screenOutdated')
       } finally {
         joining.value = false
       }

@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { showModal, showToast, type Page } from '@/runtime'
 import type { ManagedPost } from '@/types/circle'
-import { confirmed, type Steps } from '../action'
+import { whenConfirmed, type Steps } from '../action'
 import { setMark } from '../marks'
 
 const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
@@ -24,7 +24,9 @@ export async function managePost(
   const [mark, on, call, title, question, notice] = operations[operation]
   const content = `${question}请注意：违规操作将取消圈主资格！`
   if (!(await showModal({ title, content }, page))) return false
-  await ask(confirmed(call(post), () => setMark(mark, post.articleType, post.articleId, { on })))
+  await ask(
+    whenConfirmed(call(post), () => setMark(mark, post.articleType, post.articleId, { on })),
+  )
   showToast(notice, { icon: 'success' })
   return true
 }

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { confirmed, type Steps } from '@/common/action'
+import { whenConfirmed, type Steps } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { showToast } from '@/runtime'
@@ -59,7 +59,7 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
 function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
   return sendOnce<AddressForm, Id | null, AddressInfo[]>({
-    place: 'addresses',
+    list: 'addresses',
     send: (form) => motorAddress.addOrUpdateAddress(form),
     look: () => allPages(motorAddress.getMyAddressList),
     async find(now, before, form) {
@@ -125,7 +125,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
     const sent = sender.send({ ...entered, addressId }, changes)
     const tell = (id: Id | null) =>
       stored({ ...before, ...entered, addressId: addressId ?? id } as AddressInfo)
-    await ask(confirmed(sent, tell, otherwise))
+    await ask(whenConfirmed(sent, tell, otherwise))
     showToast(before ? '修改成功' : '添加成功')
     return true
   }

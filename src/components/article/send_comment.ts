@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
-import { confirmed } from '@/common/action'
+import { whenConfirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
 import { readStored, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
@@ -10,7 +10,8 @@ import type { CommentForm, CommentItem, StoredComment, UnsentComment } from '@/t
 
 type Tell = (form: CommentForm, stored: StoredComment) => void
 type Written = Pick<CommentForm, 'content' | 'commentImage'>
-type Place = Omit<CommentForm, keyof Written>
+/** The content or the comment that is answered. */
+type Subject = Omit<CommentForm, keyof Written>
 
 const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
 
@@ -26,57 +27,59 @@ watch(unsentComments, () => {
   )
   storage.set('commentDrafts', Object.fromEntries(kept.filter(([, comment]) => isWritten(comment))))
 })
-export function unsentComment(place: Place): UnsentComment {
-  const key = [store.userInfo.openId, keyOf(place)].join()
+export function unsentComment(subject: Subject): UnsentComment {
+  const key = [store.userInfo.openId, keyOf(subject)].join()
   unsentComments[key] ??= { content: '', commentImage: '', imageStatus: '' }
   return unsentComments[key]
 }
 
 /** Stored with the text: one that is still there must not be sent twice. */
-function triesAt(place: Place) {
-  const unsent = unsentComment(place)
+function triesAt(subject: Subject) {
+  const unsent = unsentComment(subject)
   unsent.tries ??= { unanswered: [] }
   // Read anew, so that what is written into it is stored.
   return unsent.tries
 }
 
 /** Without the root, which a notice doesn't know. */
-const keyOf = ({ linkId, type, replyCommentId }: Place) =>
+const keyOf = ({ linkId, type, replyCommentId }: Subject) =>
   [type, linkId, ...(replyCommentId ? [replyCommentId] : [])].join()
 
 /**
- * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(place)`
+ * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(subject)`
  * makes the way shorter for one that is being written.
  */
 export function sendComments(tell: Tell) {
-  const places = new Map<string, ReturnType<typeof sendTo>>()
-  function senderTo(place: Place) {
-    const key = keyOf(place)
-    const sender = places.get(key) ?? sendTo(place, tell)
-    places.set(key, sender)
+  const senders = new Map<string, ReturnType<typeof sendTo>>()
+  function senderTo(subject: Subject) {
+    const key = keyOf(subject)
+    const sender = senders.get(key) ?? sendTo(subject, tell)
+    senders.set(key, sender)
     return sender
   }
   return {
-    prepare: (place: Place) => senderTo(place).prepare(),
-    send: ({ content, commentImage, ...place }: CommentForm) =>
-      senderTo(place)({ content, commentImage }, triesAt(place)),
+    prepare: (subject: Subject) => senderTo(subject).prepare(),
+    send: ({ content, commentImage, ...subject }: CommentForm) =>
+      senderTo(subject)({ content, commentImage }, triesAt(subject)),
   }
 }
 
 /** Comments that the rider knows of: the same words to somebody else in a thread are no lost answer. */
 const toldIds = new Set<Id>()
 
-function sendTo(place: Place, tellPage: Tell) {
+function sendTo(subject: Subject, tellPage: Tell) {
   function tell(written: Written, stored: StoredComment) {
     toldIds.add(stored.commentId)
-    tellPage({ ...written, ...place }, stored)
+    tellPage({ ...written, ...subject }, stored)
   }
   return sendOnce<Written, StoredComment, CommentItem[]>({
     send: (written) =>
-      confirmed($api.sendComment({ ...written, ...place }), (stored) => tell(written, stored)),
-    look: () => newestAt(place),
+      whenConfirmed($api.sendComment({ ...written, ...subject }), (stored) =>
+        tell(written, stored),
+      ),
+    look: () => newestAt(subject),
     async find(now, before, written) {
-      const found = await findLost(place, now, before, written)
+      const found = await findLost(subject, now, before, written)
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
@@ -85,13 +88,13 @@ function sendTo(place: Place, tellPage: Tell) {
     found(stored, written) {
       tell(written, stored)
       // The screen may have been renewed since, and have counted it already.
-      emit('answerLost')
+      emit('screenOutdated')
     },
   })
 }
 
 const size = 20
-const commentsAt = ({ linkId: articleId, type }: Place, page: number, commentId?: number) =>
+const commentsAt = ({ linkId: articleId, type }: Subject, page: number, commentId?: number) =>
   mapped(
     $api.getCommentList({ page, size, articleId, type, showCommentImage: true, commentId }),
     ({ commentList }) => commentList,
@@ -103,12 +106,12 @@ const repliesTo = (parentId: number, page: number) =>
   )
 
 /** The newest comments on the content, or the replies among which an answer will stand. */
-async function newestAt(place: Place, page = 1) {
-  const { rootCommentId, replyCommentId } = place
+async function newestAt(subject: Subject, page = 1) {
+  const { rootCommentId, replyCommentId } = subject
   if (rootCommentId) return repliesTo(rootCommentId, page)
-  if (!replyCommentId) return commentsAt(place, page)
+  if (!replyCommentId) return commentsAt(subject, page)
   // A notice names only the comment that is answered, which may be a reply itself.
-  const comments = await commentsAt(place, 1, replyCommentId)
+  const comments = await commentsAt(subject, 1, replyCommentId)
   if (comments.code !== 200) return comments
   const root = comments.data.find((row) =>
     [row, ...(row.replyCommentList ?? [])].some(({ commentId }) => commentId === replyCommentId),
@@ -116,22 +119,31 @@ async function newestAt(place: Place, page = 1) {
   return repliesTo(root?.commentId ?? replyCommentId, page)
 }
 
-const isSame = ({ author, toUser, content, commentImage }: CommentItem, to: Place, form: Written) =>
+const isSame = (
+  { author, toUser, content, commentImage }: CommentItem,
+  to: Subject,
+  form: Written,
+) =>
   author?.openId === store.userInfo.openId &&
   (!toUser?.openId || !to.toUserOpenId || toUser.openId === to.toUserOpenId) &&
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')
 
 /** Reads on to what stood there before, since others may have written more than a page meanwhile. */
-async function findLost(place: Place, now: CommentItem[], before: CommentItem[], written: Written) {
+async function findLost(
+  subject: Subject,
+  now: CommentItem[],
+  before: CommentItem[],
+  written: Written,
+) {
   const idsBefore = new Set(before.map(({ commentId }) => commentId))
   const isLost = (row: CommentItem) =>
-    !idsBefore.has(row.commentId) && !toldIds.has(row.commentId) && isSame(row, place, written)
+    !idsBefore.has(row.commentId) && !toldIds.has(row.commentId) && isSame(row, subject, written)
   let rows = now
   for (let page = 2; !rows.some(isLost); page++) {
     const oldest = rows.at(-1)
     if (rows.length < size || idsBefore.has(oldest!.commentId)) return
-    rows = (await readStored(newestAt(place, page))) ?? []
+    rows = (await readStored(newestAt(subject, page))) ?? []
   }
   return rows.find(isLost)
 }

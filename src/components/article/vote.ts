@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { isUnanswered } from '@/api/refusal'
 import { startLogin } from '@/api/session'
 import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
 import { showToast } from '@/runtime'
@@ -36,11 +37,13 @@ export function useVote(info: () => VoteInfo) {
     if (hasVoted.value) return showToast('您已参与过该投票')
     const { voteId } = info()
     void changeMark('vote', 'VOTE', voteId, async () => {
-      const { code, data } = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
-      // The client's own code for an answer that didn't come whole.
-      if (!code) throw new CallFailure('no answer')
-      if (code !== 200) return
-      const newCounts = data.voteItemsCountList.map((item) => [item.voteItemId, item.voteItemCount])
+      const answer = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
+      if (isUnanswered(answer)) throw new CallFailure('no answer')
+      if (answer.code !== 200) return
+      const newCounts = answer.data.voteItemsCountList.map((item) => [
+        item.voteItemId,
+        item.voteItemCount,
+      ])
       setMark<Ballot>('vote', 'VOTE', voteId, {
         on: true,
         chosen: voteItemId,

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { setMark, useMark } from '@/common/marks'
 import { moneyText, sum } from '@/common/money'
 import { openPage, showToast, switchTab } from '@/runtime'
@@ -26,7 +26,7 @@ export const couponDate = (text?: string | null) => text?.split(' ')[0] ?? ''
 
 export function receiveCoupons(couponIds: number[]) {
   const mark = (id: number) => setMark('claim', 'COUPON', id, { on: true })
-  return confirmed($openApi.motorCoupon.receiveCoupon(couponIds), () => couponIds.forEach(mark))
+  return whenConfirmed($openApi.motorCoupon.receiveCoupon(couponIds), () => couponIds.forEach(mark))
 }
 
 /** An offer that the rider can claim; it is claimed on every screen. */

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { useCountdown } from '@/common/countdown'
 import { showToast, storage } from '@/runtime'
 
@@ -25,7 +25,7 @@ export function useSmsCode() {
 
   /** True once the code is on its way. */
   const send = useAction(async ({ ask }, phone: number | string) => {
-    await ask(confirmed($api.sendSMS({ phone }), startPause), '验证码发送失败')
+    await ask(whenConfirmed($api.sendSMS({ phone }), startPause), '验证码发送失败')
     showToast('验证码已发送')
     return true
   })

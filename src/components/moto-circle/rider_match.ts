@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { createTextMessage, sendMessageBase } from '@/common/tim'
 import { getLocation } from '@/platform/location'
 import { showModal, storage, usePage } from '@/runtime'
@@ -56,7 +56,7 @@ export function useRiderMatch() {
     await wait(untilShown())
     const { latitude, longitude } = position
     const query = { latitude, longitude, myOpenId: store.userInfo.openId }
-    const call = confirmed($openApi.common.getUserCp(query), greet)
+    const call = whenConfirmed($openApi.common.getUserCp(query), greet)
     const answer = await wait(call.catch(() => undefined))
     if (answer?.code !== 200) {
       reason.value = answer?.message || '网络错误，请稍后再试'

@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/common/leave_question'
@@ -66,7 +66,7 @@ export function useReviewForm() {
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
       // A refusal may mean that he has reviewed it, or deleted the order, on another phone.
       const learn = () => void (orderNumber && learnOrder(orderNumber))
-      const sent = confirmed(publish(formToSend()), tell, learn)
+      const sent = whenConfirmed(publish(formToSend()), tell, learn)
       const { isFormer } = await ask(sent, '发布失败，请稍后再试')
       askBeforeLeaving()
       const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'

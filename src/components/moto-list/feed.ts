@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { retryLost, useSecondChance } from '@/common/second_chance'
+import { reloadLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import {
   keyOf,
@@ -79,7 +79,7 @@ export function useFeed<Row extends object>(
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
-      retryLost()
+      reloadLost()
     } else {
       whenFailed(answer === 'lost' ? 'lost' : 'refused')
       paging.hideLoading()

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { known, mapped } from '@/common/answer'
 import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
@@ -100,7 +100,7 @@ export function useAfterSaleForm() {
     }
     const tell = () => emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
     const serviceNumber = await ask(
-      confirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
+      whenConfirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
     )
     askBeforeLeaving()
     showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { setMark } from '@/common/marks'
 import { product } from '@/common/money'
 import { followNetwork } from '@/platform/network'
@@ -65,7 +65,7 @@ export function useCart() {
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
     const taken = counts.settleFor(list, () => call(ids))
     const answer = await wait(
-      confirmed(taken, () => {
+      whenConfirmed(taken, () => {
         lines.drop(list)
         const wasPriced = !list.every(isInvalid)
         if (wasPriced) void price.calculate()

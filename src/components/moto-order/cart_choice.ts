@@ -1,6 +1,7 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { isUnanswered } from '@/api/refusal'
+import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -76,8 +77,8 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
       void price.calculate()
     }
     await ask(
-      confirmed(sent, showChange, (refusal) => {
-        if (!refusal?.code) changed.forEach((line) => counts.goodsUnknown.add(line))
+      whenConfirmed(sent, showChange, (refusal) => {
+        if (isUnanswered(refusal)) changed.forEach((line) => counts.goodsUnknown.add(line))
       }),
     )
     showToast('选择成功', { icon: 'success' })

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/api/refusal'
+import { isUnanswered, showRefusal } from '@/api/refusal'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { CartRow } from './cart_rows'
@@ -70,7 +70,7 @@ export function useCartCounts({ rows, setCount, answered, renew }: Options) {
     const call = $openApi.motorShopCar.addGoodsInShoppingCar(line).catch(() => undefined)
     const answer = await call
     const isNewest = row.quantity === quantity
-    if (!answer?.code) {
+    if (isUnanswered(answer)) {
       countUnknown.add(row)
       retryForAWhile()
     } else if (answer.code === 200) {

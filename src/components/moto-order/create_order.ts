@@ -27,7 +27,7 @@ export function useCreateOrder() {
   })
   const channel = usePayChannel(() => supported.value)
 
-  const { place, isPlacing } = usePlaceOrder({ refused: () => order.preview() })
+  const { placeOrder, isPlacing } = usePlaceOrder({ refused: () => order.preview() })
 
   function submit() {
     if (!order.settleCounts() || order.loading.value || isPlacing.value) return
@@ -36,7 +36,7 @@ export function useCreateOrder() {
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     if (!navigator.onLine) return showToast('网络开小差了~')
     const body = { ...order.orderBody(shopCarData), linkMotor: linkMotor || undefined }
-    void place(body, channel.checkedPayType.value)
+    void placeOrder(body, channel.checkedPayType.value)
   }
 
   return { ...order, ...channel, submit }

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { emit, openPage, showModal, showToast } from '@/runtime'
 import type { AfterSaleKey } from '@/types/after_sale'
 import type { Answer } from '@/types/envelope'
@@ -23,7 +23,7 @@ export const openGoodsReview = (order: OrderKey, line: SubOrder) =>
 
 /** Has something done to an order; `tell` is for what it changes. */
 const done = (call: Promise<Answer<unknown>>, orderNumber: string, tell: () => void) =>
-  confirmed(call, tell, () => void learnOrder(orderNumber))
+  whenConfirmed(call, tell, () => void learnOrder(orderNumber))
 
 /** What a rider does to an order or its after-sale case; lists and pages hear of it by event. */
 export function useOrderActions() {
@@ -68,7 +68,7 @@ export function useOrderActions() {
     const tell = () => emit('ORDER_LIST_AFTER_SALE_CANCEL', serviceNumber)
     const call = motorOrder.cancelAfterSaleApply({ serviceNumber })
     const look = () => void learnAfterSale(serviceNumber)
-    await ask(confirmed(call, tell, look), '取消售后失败')
+    await ask(whenConfirmed(call, tell, look), '取消售后失败')
     showToast('取消成功')
   })
 

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { useRecord } from '@/common/answer'
 import { emit, on, showToast, usePage } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
@@ -76,7 +76,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     // Freight and total follow.
     isOutdated = true
     const call = motorOrder.updateOrderAddress({ addressId, orderNumber })
-    await ask(confirmed(call, renew, renew))
+    await ask(whenConfirmed(call, renew, renew))
     showToast('修改成功')
   })
 

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/api/refusal'
+import { isUnanswered, showRefusal } from '@/api/refusal'
 import type { Stored } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { retryForAWhile } from '@/common/second_chance'
@@ -62,7 +62,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     if (answer === false && !isUnderWay) forgetUntoldOrder()
   }
 
-  const place = useAction(async ({ wait }, body: Row, payChannel: string) => {
+  const placeOrder = useAction(async ({ wait }, body: Row, payChannel: string) => {
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
     // It may hold the same goods.
@@ -94,8 +94,8 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       if (!isPriced) showToast(reason)
       return
     }
-    // Without an answer, or with one that has no code, the order may exist all the same.
-    const isPlaced = Boolean(answer?.code)
+    // Without an answer the order may exist all the same.
+    const isPlaced = !isUnanswered(answer)
     // Anew, since he may have looked at his orders too early.
     rememberOrder({ openId, orderNumber: answer?.data?.orderNumber ?? undefined })
     if (!isPlaced) retryForAWhile()
@@ -113,6 +113,6 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   })
 
   /** From the tap on: no other order may be begun. */
-  const isPlacing = computed(() => place.busy || isOrdered.value)
-  return { place, isPlacing }
+  const isPlacing = computed(() => placeOrder.busy || isOrdered.value)
+  return { placeOrder, isPlacing }
 }

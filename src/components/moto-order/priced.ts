@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { showRefusal } from '@/api/refusal'
+import { isUnanswered, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { OrderPreview } from '@/types/order'
@@ -47,7 +47,7 @@ export function usePriced<Wish extends { addressId?: number }>(
     if (answer?.code !== 200) {
       wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
-      if (!answer?.code) isOutdated.value = true
+      if (isUnanswered(answer)) isOutdated.value = true
       if (!quietly) showRefusal(answer, '获取订单信息失败')
       return false
     }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { EXPRESS_COMPANY } from '@/common/tables/shop'
 import { useLeaveQuestion } from '@/common/leave_question'
@@ -60,7 +60,7 @@ export function useReturnParcel() {
     }
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
     const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
-    await ask(confirmed(sent, tell, tell))
+    await ask(whenConfirmed(sent, tell, tell))
     askBeforeLeaving()
     showToast('提交成功')
     await wait(500)

@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { known, mapped, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
 import { findPosition } from '@/common/position'
@@ -32,7 +32,7 @@ interface ScoreForm {
 /** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
 function usePublishScore(pointId: number) {
   const send = sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
-    place: 'scores',
+    list: 'scores',
     send: motorPoint.setMotopubPointScore,
     // New ones come first.
     look: () =>
@@ -76,7 +76,7 @@ export function useCheckIn() {
     const here = isRepeated ? await findPosition() : opened
     isRepeated = true
     if (!here) throw new Error('no position')
-    return confirmed(
+    return whenConfirmed(
       motorPoint.setMotorPointSignIn({ pointId, ...here }),
       (answer) => {
         if (answer.status !== 3) done = answer
@@ -119,7 +119,7 @@ export function useScoreForm() {
         ...form,
         imageUrlList: pictures.map(({ url }) => url!),
       }
-      const sent = confirmed(send(score), () => emit('pointVisited', pointId))
+      const sent = whenConfirmed(send(score), () => emit('pointVisited', pointId))
       const { articleId } = await ask(sent, '发布失败')
       await showPublished(page, 'pages/article-detail/circle-article', articleId)
     },

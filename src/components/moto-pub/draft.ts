@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { known } from '@/common/answer'
 import { emit, Left, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -127,7 +127,7 @@ export function useDraft<State extends object>(
     const published = keptText
     const release = withhold(() => key, true)
     try {
-      return await confirmed(send({ ...form, draftId: draftId() }, tries), () => {
+      return await whenConfirmed(send({ ...form, draftId: draftId() }, tries), () => {
         if (state === 'publishing') state = 'ended'
         forgetPublished(published)
       })

@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import type { Stored } from '@/catalogue'
-import { confirmed } from '@/common/action'
+import { whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { readStored } from '@/common/send_once'
 import { timeUtil } from '@/common/timeUtil'
@@ -170,7 +170,7 @@ async function send(firstKey: string) {
   if (!newest) return known(undefined)
   const { draft } = newest
   if (!draft.draftId || mayHaveEnded(draft)) keepDraft(key, { ...newest, sent: draft.draftData })
-  const answer = await confirmed(motorCommon.pubDraft(draft), (stored) =>
+  const answer = await whenConfirmed(motorCommon.pubDraft(draft), (stored) =>
     onStored(key, draft, stored.draftId),
   )
   return answer.code ? answer : undefined

@@ -14,7 +14,7 @@ interface PublishOptions<Form, Key extends string, Stored> {
   /** Compares all that the form sends and the editor gets back as it was. */
   isSame: (stored: Stored, form: Form) => boolean
   /** For what nobody means to publish twice: see `sendOnce`. */
-  place?: string
+  list?: string
 }
 
 /** Publishes new content once, also when an answer was lost; what has an id is changed. */
@@ -24,11 +24,11 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   send,
   read,
   isSame,
-  place,
+  list,
 }: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
   const sendNew = sendOnce<Form, Sent, Id[]>({
-    place,
+    list,
     send,
     look: () =>
       mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>

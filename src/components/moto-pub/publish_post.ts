@@ -9,7 +9,7 @@ export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
     type,
     key: 'articleId',
-    place: type === 'CIRCLE_VIDEO' ? 'videos' : undefined,
+    list: type === 'CIRCLE_VIDEO' ? 'videos' : undefined,
     send: $openApi.motorCircle.pubArticleV3,
     read: (articleId) => $api.getCircleEditData({ articleId }),
     isSame({ videoInfo, title, content, articleContextList: body, imageUrlList }, form: PostForm) {

@@ -177,7 +177,7 @@ export function useReviewForm() {
   const send = publishOnce({
     type: 'REVIEW',
     key: 'reviewId',
-    place: 'reviews',
+    list: 'reviews',
     send: $api.sendReview,
     read: (reviewId) => $api.getEditReviewDetail({ reviewId }),
     isSame: (stored, sent: ReviewRecord) =>

@@ -84,7 +84,7 @@ export function useStoreWork(order: ServiceOrder) {
     answer.value ? projectRows(answer.value, (key) => remarks.get(key) ?? '') : [],
   )
 
-  const { place, isPlacing } = usePlaceOrder({ isService: true, refused: () => price() })
+  const { placeOrder, isPlacing } = usePlaceOrder({ isService: true, refused: () => price() })
 
   function submit() {
     if (isLoading.value || isPlacing.value) return
@@ -101,7 +101,7 @@ export function useStoreWork(order: ServiceOrder) {
         userRemark: remark,
       })),
     }
-    void place(body, 'ALI_PAY')
+    void placeOrder(body, 'ALI_PAY')
   }
 
   return { work, contact, remarks, projectSimpleList, submit }

@@ -12,7 +12,7 @@ type Sent = Row & Pick<TeamForm, 'title' | 'content' | 'startTimeStamp'>
 export function usePublishTeam(teamId?: Id) {
   if (teamId) return (team: Sent, _tries: Tries<number[]>) => motorTeam.pubTeam({ ...team, teamId })
   return sendOnce<Sent, { teamId: number }, number[]>({
-    place: 'teams',
+    list: 'teams',
     send: motorTeam.pubTeam,
     look: () =>
       mapped(

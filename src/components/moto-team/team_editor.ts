@@ -1,6 +1,6 @@
 import { nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
@@ -171,7 +171,7 @@ export function useTeamEditor() {
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
       const release = withhold(() => draftKey, true)
-      const sent = confirmed(
+      const sent = whenConfirmed(
         publish({ ...team, content, imageUrlList, ...position }, tries),
         () => {
           draft.remove()

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { $openPage } from '@/common/open_page'
 import { $permission } from '@/common/permission'
 import { usePosition } from '@/common/position'
@@ -53,7 +53,7 @@ export function useTeamPage() {
 
   const exitTeam = useAction(async ({ ask, wait }) => {
     const exit = motorTeam.exitTeam(record.value.articleId)
-    const { exitTeamFlag } = await ask(confirmed(exit, () => emit('teamChanged', teamId)))
+    const { exitTeamFlag } = await ask(whenConfirmed(exit, () => emit('teamChanged', teamId)))
     if (!exitTeamFlag && !(await wait(hasLeftBefore()))) return showToast('退出组队失败')
     showToast('退出组队成功')
     page.close()

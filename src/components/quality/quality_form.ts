@@ -154,7 +154,7 @@ export function useQualityForm() {
   const send = publishOnce({
     type: 'QUALITY',
     key: 'qualityId',
-    place: 'reports',
+    list: 'reports',
     send: $openApi.motorQuality.pushQuality,
     read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),
     isSame: (stored, sent: QualityRecord) =>

@@ -1,5 +1,6 @@
 import { $api } from '@/api/api'
-import { confirmed, type Steps } from '@/common/action'
+import { isUnanswered } from '@/api/refusal'
+import { whenConfirmed, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
@@ -17,13 +18,13 @@ export async function changeSale(
   const mayBeDone = unanswered.has(key)
   unanswered.add(key)
   const call = $api[move]({ secondId }).then((answer) => {
-    if (answer.code) unanswered.delete(key)
+    if (!isUnanswered(answer)) unanswered.delete(key)
     return answer
   })
   const tell = (isDone: boolean) => {
     if (isDone || mayBeDone) done()
   }
-  const isMoved = (await ask(confirmed(call, tell))) || mayBeDone
+  const isMoved = (await ask(whenConfirmed(call, tell))) || mayBeDone
   showToast(isMoved ? '操作成功' : '操作失败')
   return isMoved
 }

@@ -17,7 +17,7 @@ async function newestListings(): Promise<Answer<Id[]>> {
 /** Sends a new listing once, or the changes to one that has a number. */
 export function usePublishListing() {
   const sendNew = sendOnce<SecondForm, SecondKey, Id[]>({
-    place: 'listings',
+    list: 'listings',
     send: $api.pushSecond,
     look: newestListings,
     async find(now, before, form) {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
-import { deleted, useAction } from '@/common/action'
+import { whenDeleted, useAction } from '@/common/action'
 import { useMark } from '@/common/marks'
 import { $openPage, type OperateInfo } from '@/common/open_page'
 import { contentEditors } from '@/common/tables/editors'
@@ -81,7 +81,7 @@ export function useOperations({
   const remove = useAction(async ({ ask, wait }) => {
     if (!(await showModal({ title: '删除', content: '确定要删除吗？' }, page))) return
     const tell = () => emit('delectArticle', articleId, articleType)
-    await ask(deleted($motoApi.delArticle(articleId, articleType), tell), '删除失败')
+    await ask(whenDeleted($motoApi.delArticle(articleId, articleType), tell), '删除失败')
     showToast('删除成功', { duration: 500 })
     await wait(500)
     page.close()

@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import type { SentComment } from '@/catalogue'
-import { confirmed, deleted, type Steps, useAction } from '@/common/action'
+import { whenConfirmed, whenDeleted, type Steps, useAction } from '@/common/action'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { PageParams } from '@/components/moto-list/paging'
 import { writeClipboard } from '@/platform/clipboard'
@@ -138,7 +138,7 @@ export function useComments(
 
   async function remove({ ask }: Steps, comment: CommentItem, root: RootComment) {
     const { commentId } = comment
-    const removal = deleted($api.removeComment({ commentId }), () => {
+    const removal = whenDeleted($api.removeComment({ commentId }), () => {
       if (comment === root) list()?.remove([commentId])
       else root.replyCommentList = root.replyCommentList.filter((reply) => reply !== comment)
       total.value--
@@ -149,7 +149,7 @@ export function useComments(
   }
 
   async function pin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
-    const pinning = confirmed($openApi.common.setTopComment({ commentId }), () => {
+    const pinning = whenConfirmed($openApi.common.setTopComment({ commentId }), () => {
       root.isTop = true
       const shown = list()
       shown?.setRows([root, ...shown.rows.filter((other) => other !== root)])
@@ -161,13 +161,13 @@ export function useComments(
 
   async function unpin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const call = $openApi.common.cancelTopComment({ commentId })
-    await ask(confirmed(call, () => (root.isTop = false)))
+    await ask(whenConfirmed(call, () => (root.isTop = false)))
     showToast('已取消置顶')
   }
 
   async function adopt({ wait }: Steps, { commentId }: CommentItem) {
     const call = $api.setConfirmReply({ commentId, issueId: item.articleId })
-    const answer = await wait(confirmed(call, () => emit('questionsChanged')))
+    const answer = await wait(whenConfirmed(call, () => emit('questionsChanged')))
     if (answer.code !== 200) showRefusal(answer, '采纳失败，请稍后再试')
     // A refusal may mean that another one has been adopted.
     tell('adopted')

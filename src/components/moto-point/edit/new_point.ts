@@ -17,7 +17,7 @@ export function useNewPoint(build: () => PointBase | void) {
   const page = usePage()
 
   const create = sendOnce<PointBase, { pointId: number }, MotorPointCard[]>({
-    place: 'points',
+    list: 'points',
     send: motorPoint.pubPointBase,
     look: () => allPages((query) => motorPoint.getMyBuildPointList({ ...query, select: 'CREATE' })),
     find: (now, before, { name }) =>

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/common/leave_question'
@@ -56,7 +56,7 @@ export function useSection<Stored>(section: Section<Stored>) {
     const content = section.build()
     if (!content) return
     const change = { pointId, [section.member]: { ...content, pointId } }
-    const { isFormer } = await ask(confirmed(edit(change), () => emit('pointEdited', pointId)))
+    const { isFormer } = await ask(whenConfirmed(edit(change), () => emit('pointEdited', pointId)))
     showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
     close()
   })

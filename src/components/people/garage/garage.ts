@@ -1,5 +1,5 @@
 import { $api } from '@/api/api'
-import { confirmed, deleted, useAction } from '@/common/action'
+import { whenConfirmed, whenDeleted, useAction } from '@/common/action'
 import { garageChanged } from '@/common/garage'
 import { showModal } from '@/runtime'
 import type { MotorCertInfo } from '@/types/user'
@@ -17,14 +17,14 @@ export function useGarageKeys() {
     const call = $api.updateMasterMotorCert({ motorCertId })
     const tell = () => garageChanged((garage) => garage.map(mark))
     // Refused, it may have been deleted on another phone.
-    await ask(confirmed(call, tell, () => garageChanged()))
+    await ask(whenConfirmed(call, tell, () => garageChanged()))
   })
 
   const remove = useAction(async ({ ask }, { motorCertId }: MotorCertInfo) => {
     if (!(await showModal({ title: '提示', content: '你确定要删除吗?' }))) return
     const isOther = (vehicle: MotorCertInfo) => vehicle.motorCertId !== motorCertId
     const call = $api.deleteMotorCert({ motorCertId })
-    await ask(deleted(call, () => garageChanged((garage) => garage.filter(isOther))))
+    await ask(whenDeleted(call, () => garageChanged((garage) => garage.filter(isOther))))
   })
   return { makeMain, remove }
 }

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { confirmed } from '@/common/action'
+import { whenConfirmed } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { garageChanged } from '@/common/garage'
 import { findAdded, sendOnce } from '@/common/send_once'
@@ -10,7 +10,7 @@ import type { MotorCertForm, MotorCertInfo } from '@/types/user'
 export function useVehicleSaver() {
   const { addMotorCertV2 } = $openApi.user
   const add = sendOnce<MotorCertForm, { motorCertId: number }, MotorCertInfo[]>({
-    place: 'garage',
+    list: 'garage',
     send: addMotorCertV2,
     look: () => allPages($api.getMotorCertList),
     find: (now, before, { modelId }) =>
@@ -23,5 +23,5 @@ export function useVehicleSaver() {
     change: ({ motorCertId }, form) => addMotorCertV2({ ...form, motorCertId }),
   })
   return (form: MotorCertForm) =>
-    confirmed(form.motorCertId ? addMotorCertV2(form) : add(form), () => garageChanged())
+    whenConfirmed(form.motorCertId ? addMotorCertV2(form) : add(form), () => garageChanged())
 }

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { confirmed, useAction, type Steps } from '@/common/action'
+import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { useAnswer, useChoice } from '@/common/answer'
 import { changesOwnRecord } from '@/common/own_record'
 import { showToast, usePage } from '@/runtime'
@@ -70,7 +70,7 @@ export function useProfileForm(agree = (fill?: () => void) => fill?.()) {
       interestList: interests.value,
       circleList: circles.value.length ? circleList.value : undefined,
     })
-    const stored = confirmed(call, () => {
+    const stored = whenConfirmed(call, () => {
       updateUserInfo(sent)
       agree()
     })
