@@ -8,138 +8,120 @@ interface SendOptions<Form, Sent, There> {
   send: (form: Form) => Promise<Answer<Sent>>
   /** Reads the place on the server where something sent would show, such as the newest of a list. */
   look: () => Promise<Answer<There>>
-  /** Finds what this form has left there since `before`; compares all that the form sends. */
+  /** Finds what this form has left there since `before`; it need only be told from the rider's others. */
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
-  /** Gives what has arrived the form's newer state. Without this, that is sent as something new. */
+  /** Gives what has arrived the form's present state; 404 where that is gone. Without this, it is sent as something new. */
   change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
-  /** Shows what has arrived though its answer was lost; may hear of it more than once. */
+  /** Shows what has arrived though its answer was lost: any form still open, also more than once. */
   found?: (sent: Sent, form: Form) => void
-  /** The place's name: an equal form that a page before this one still has on its way there is this one. */
+  /** Names the place for what nobody means to send twice: an equal form goes there once, also from another page. */
   list?: string
 }
 
-interface UnderWay {
-  list?: string
+interface Sending {
   text: string
   tries: Tries<any>
   answer: Promise<Answer<any>>
+  isUnderWay: boolean
 }
-/** What riders have sent to places with a name, until it is known what has become of it. */
-const unsettled = new Set<UnderWay>()
-on('logout', () => unsettled.clear())
+/** Forms on their way to a named list, or lost on it, by the list and their content. */
+const open = new Map<string, Sending>()
+on('logout', () => open.clear())
 
 /** Filled in anew, the same form has another draft. */
-const withoutDraft = (text: string) =>
+const contentOf = (text: string) =>
   JSON.stringify(JSON.parse(text), (key, value) => (key === 'draftId' ? undefined : value))
 
 /**
- * Sends something new to one place, and not once more when only its answer was lost. It looks at the
- * place before it sends: what fits the form and stands there only afterwards has come from here.
- * `prepare()` does so while the rider still writes.
+ * Sends something new, and not once more when only its answer was lost.
+ *
+ * A form without an answer stays open, in `tries`. The next one sent from here is taken for its newer
+ * state: where the server has the former, that is changed. So is what was sent a moment ago and is still
+ * on its way. Only where no other text is open does the server surely have this one.
+ *
+ * `prepare()` reads the place while the rider still writes.
  */
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
   const { send, look, find, change, found, list } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
-  let tries: Tries<There> = { unanswered: [] }
-  /** What has been found on the server; `text` is missing while a change to it is unanswered. */
-  let arrived: { sent: Sent; text?: string } | undefined
-  let running: UnderWay | undefined
-  let done: { sent: Sent; text: string } | undefined
+  let last: Sending | undefined
+  const ownTries: Tries<There> = { unanswered: [] }
 
-  async function lookNow() {
+  async function lookNow(tries: Tries<There>) {
     const early = tries.unanswered.length ? undefined : await prepared
     prepared = undefined
     return early?.code === 200 ? early : look()
   }
-  /** Finds this very form, or an earlier one that can be changed to it. */
-  async function findArrived(now: There, wanted: string) {
-    const { unanswered, before } = tries
-    const same = unanswered.filter((text) => text === wanted)
-    const others = unanswered.filter((text) => text !== wanted)
-    // What can't be changed stays beside this one: the rider must see it first.
-    for (const text of change ? [...same, ...others.toReversed()] : [...others, ...same]) {
-      const sent = await find(now, before!, JSON.parse(text))
+
+  async function findArrived(now: There, text: string, { unanswered, before }: Tries<There>) {
+    let arrived: Sent | undefined
+    for (const one of new Set(unanswered)) {
+      const sent = await find(now, before!, JSON.parse(one))
       if (sent === undefined) continue
-      found?.(sent, JSON.parse(text))
-      if (change || text === wanted) return { sent, text }
+      found?.(sent, JSON.parse(one))
+      if (change || one === text) arrived = sent
     }
+    return arrived
   }
 
-  async function tryWith(text: string, call: () => Promise<Answer<Sent>>) {
-    tries.unanswered.push(text)
-    tries.save?.()
-    const answer = await call()
-    if (!isUnanswered(answer)) {
-      tries.unanswered.pop()
+  async function sendOrChange(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
+    async function tryWith(call: (form: Form) => Promise<Answer<Sent>>) {
+      tries.unanswered.push(text)
       tries.save?.()
-    }
-    return answer
-  }
-  async function changeArrived(former: { sent: Sent; text?: string }, text: string) {
-    arrived = { sent: former.sent }
-    const answer = await tryWith(text, () => change!(former.sent, JSON.parse(text), tries.before!))
-    const isDeleted = answer.code === 404
-    if (isDeleted) arrived = undefined
-    else if (!isUnanswered(answer)) arrived = former
-    return answer
-  }
-
-  async function sendOrChange(text: string): Promise<Answer<Sent>> {
-    if (!arrived) {
-      const there = await lookNow()
-      if (there.code !== 200) return there as Answer<never>
-      arrived = await findArrived(there.data, text)
-      if (!arrived) {
-        if (!tries.unanswered.length) tries.before = there.data
-        return tryWith(text, () => send(JSON.parse(text)))
+      const answer = await call(JSON.parse(text))
+      const isRefused = !isUnanswered(answer) && answer.code !== 200
+      if (isRefused) {
+        tries.unanswered.pop()
+        tries.save?.()
       }
+      return answer
     }
-    return arrived.text === text ? known(arrived.sent) : changeArrived(arrived, text)
+
+    const there = await lookNow(tries)
+    if (there.code !== 200) return there as Answer<never>
+    if (!tries.unanswered.length) tries.before = there.data
+    const arrived = await findArrived(there.data, text, tries)
+    if (arrived !== undefined) {
+      const isOnlyText = tries.unanswered.every((one) => one === text)
+      if (!change || isOnlyText) return known(arrived)
+      const answer = await tryWith((form) => change(arrived, form, tries.before!))
+      if (answer.code !== 404) return answer
+    }
+    return tryWith(send)
   }
 
-  /** Waits for the form that is still on its way: the same one once more is no second one. */
-  async function sendAfter(earlier: UnderWay | undefined, text: string) {
-    const earlierAnswer = await earlier?.answer.catch(() => undefined)
-    // It went well while the rider was on another page, and he finds his form as it was.
-    if (list && done?.text === text) return known(done.sent)
-    // Filled in anew: what the form before has left open, this one has.
-    if (earlier && !tries.unanswered.length) {
-      tries.unanswered = [...earlier.tries.unanswered]
-      tries.before = earlier.tries.before
+  async function sendAfter(former: Sending | undefined, text: string, tries: Tries<There>) {
+    const answer = await former?.answer.catch(() => undefined)
+    if (answer?.code === 200 && contentOf(former!.text) === contentOf(text)) return answer
+    if (former && !tries.unanswered.length) {
+      tries.unanswered = [...former.tries.unanswered]
+      tries.before = former.tries.before
     }
-    // The form holds something else now, whose tries are its own.
-    if (!tries.unanswered.length) arrived = undefined
-    if (earlierAnswer?.code === 200 && (change || earlier!.text === text))
-      arrived = { sent: earlierAnswer.data, text: earlier!.text }
-    const answer = await sendOrChange(text)
-    if (answer.code === 200) {
-      tries.unanswered = []
-      arrived = undefined
-      done = { sent: answer.data, text }
-      // The place may have been read before this one arrived.
-      prepared = undefined
-    }
-    return answer
+    return sendOrChange(text, tries)
   }
 
-  async function sendForm(form: Form, kept = tries): Promise<Answer<Sent>> {
+  /** `tries` are those stored with the form, where it outlives the page. */
+  async function sendForm(form: Form, tries = ownTries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
-    const isThis = (one: UnderWay) =>
-      list && one.list === list && withoutDraft(one.text) === withoutDraft(text)
-    const earlier = running ?? [...unsettled].find(isThis)
-    tries = kept
-    const now = { list, text, tries, answer: sendAfter(earlier, text) }
-    running = now
-    unsettled.add(now)
+    const key = list ? list + contentOf(text) : ''
+    const isLastAgain = last?.isUnderWay || (list && last?.text === text)
+    const former = isLastAgain ? last : open.get(key)
+    const sending = { text, tries, answer: sendAfter(former, text, tries), isUnderWay: true }
+    last = sending
+    if (list) open.set(key, sending)
     try {
-      return await now.answer
+      const answer = await sending.answer
+      if (answer.code === 200) {
+        // A newer state that waits for this one has to find it.
+        if (last === sending) tries.unanswered = []
+        // The place may have been read before this one arrived.
+        prepared = undefined
+      }
+      return answer
     } finally {
-      if (running === now) running = undefined
-      if (!list) unsettled.delete(now)
-      // The equal forms before it were this one.
-      else if (!now.tries.unanswered.length)
-        for (const one of unsettled)
-          if (isThis(one) || one.tries === now.tries) unsettled.delete(one)
+      sending.isUnderWay = false
+      if (!tries.unanswered.length)
+        for (const [key, one] of open) if (one.tries === tries) open.delete(key)
     }
   }
   const prepare = () => void (prepared = look().catch(() => undefined))

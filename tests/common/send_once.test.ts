@@ -27,7 +27,8 @@ function server(lines: string[], { here = [] as string[], changes = true, list =
           now,
           before,
           ({ id }) => id,
-          (row) => row.text === text,
+          // Like most lists, this one tells only a part of what was sent.
+          (row) => row.text[0] === text[0],
         )
         return found?.id
       },
@@ -87,6 +88,8 @@ test.each([
   [['answer lost'], ['a', 'b'], ['b']],
   [['answer lost', 'answer lost'], ['a', 'b', 'b'], ['b']],
   [['answer lost', 'call lost'], ['a', 'b', 'b'], ['b']],
+  // The seller corrects the price of his listing, and the correction doesn't come through.
+  [['answer lost', 'call lost'], ['a: 9', 'a: 8', 'a: 8'], ['a: 8']],
   [['refused'], ['a', 'a'], ['a']],
   [[], ['a', 'a'], ['a', 'a']],
 ])('on a line %j, begun anew after each try, %j leave %j', async (lines, texts, left) => {

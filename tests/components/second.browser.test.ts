@@ -293,9 +293,9 @@ test.each([
   expect(host.textContent).not.toContain('相关二手车')
 })
 
-test('a vehicle whose answer was lost is offered once', async () => {
+test('a vehicle whose answer was lost is offered once, at the price that the seller named last', async () => {
   const offers: any[] = []
-  vi.spyOn($api, 'pushSecond').mockImplementation(async (form: any) => {
+  const push = vi.spyOn($api, 'pushSecond').mockImplementation(async (form: any) => {
     if (form.secondId) Object.assign(offers[form.secondId - 1], form)
     else offers.push(form)
     if (offers.length === 1 && !form.secondId) throw new CallFailure('lost')
@@ -309,10 +309,17 @@ test('a vehicle whose answer was lost is offered once', async () => {
   vi.spyOn($api, 'setSecondDetailFromEdit').mockImplementation(async ({ secondId }) =>
     ok(offers[Number(secondId) - 1]),
   )
-  const publish = usePublishListing()
   const form = { title: '烈风 500', imageList: ['/a.jpg'], price: 9000 } as SecondForm
-  await expect(publish(form)).rejects.toThrow()
-  expect((await publish({ ...form, price: 8000 })).data).toEqual({ secondId: 1 })
+  const tries = { unanswered: [] }
+  const publish = usePublishListing()
+  await expect(publish(form, tries)).rejects.toThrow()
+  push.mockRejectedValueOnce(new CallFailure('lost'))
+  await expect(publish({ ...form, price: 8000 }, tries)).rejects.toThrow()
+  // The app restarts, and only the draft is left.
+  emit('logout')
+  const stored = JSON.parse(JSON.stringify(tries))
+  const answer = await usePublishListing()({ ...form, price: 8000 }, stored)
+  expect(answer.data).toEqual({ secondId: 1 })
   expect(offers).toEqual([{ ...form, price: 8000, secondId: 1 }])
 })
 

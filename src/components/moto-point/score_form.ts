@@ -31,7 +31,7 @@ interface ScoreForm {
 
 /** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
 function usePublishScore(pointId: number) {
-  const send = sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
+  return sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
     list: 'scores',
     send: motorPoint.setMotopubPointScore,
     // New ones come first.
@@ -49,17 +49,12 @@ function usePublishScore(pointId: number) {
       )
       return found && { articleId: Number(found.id) }
     },
-    /** No call changes a score: the former one goes, and says so, before the new one is sent. */
+    /** No call changes a score: the former one goes, and is answered as gone, so that the new one is sent. */
     async change({ articleId }) {
       const answer = await $motoApi.delArticle(articleId, 'CIRCLE')
       return { ...answer, code: answer.code === 200 ? 404 : answer.code } as Answer<never>
     },
   })
-  return async (score: ScoreForm) => {
-    const answer = await send(score)
-    const isFormerGone = answer.code === 404
-    return isFormerGone ? send(score) : answer
-  }
 }
 
 /** Checks the rider in, as the page opens, at the point that it was opened for. */

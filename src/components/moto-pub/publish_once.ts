@@ -4,24 +4,30 @@ import { findAdded, readStored, sendOnce } from '@/common/send_once'
 import type { Answer, Id, Tries } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
-  /** The kind of content in the list of the rider's own posts. */
-  type: string
   /** What the content's id is called. */
   key: Key
   send: (form: Form) => Promise<Answer<Record<Key, Id>>>
+  /** The ids of the rider's newest contents of this kind, such as `newestOwn(type)`. */
+  look: () => Promise<Answer<Id[]>>
   /** Asks for published content as its editor takes it. */
   read: (id: Id) => Promise<Answer<Stored>>
-  /** Compares all that the form sends and the editor gets back as it was. */
+  /** Tells the form's content from others of the rider. */
   isSame: (stored: Stored, form: Form) => boolean
   /** For what nobody means to publish twice: see `sendOnce`. */
   list?: string
 }
 
+/** Those in the list of the rider's own posts. */
+export const newestOwn = (type: string) => () =>
+  mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>
+    releaseList.map(({ id }) => id),
+  )
+
 /** Publishes new content once, also when an answer was lost; what has an id is changed. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
-  type,
   key,
   send,
+  look,
   read,
   isSame,
   list,
@@ -30,10 +36,7 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   const sendNew = sendOnce<Form, Sent, Id[]>({
     list,
     send,
-    look: () =>
-      mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>
-        releaseList.map(({ id }) => id),
-      ),
+    look,
     async find(now, before, form) {
       const found = await findAdded(now, before, String, async (id) => {
         const stored = await readStored(read(id))

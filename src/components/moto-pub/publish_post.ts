@@ -2,15 +2,15 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { picturesOf, textsOf } from '@/common/content_blocks'
 import type { PostForm } from '@/types/post'
-import { publishOnce } from './publish_once'
+import { newestOwn, publishOnce } from './publish_once'
 
 /** Publishes posts, long posts and short videos. */
 export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
-    type,
     key: 'articleId',
     list: type === 'CIRCLE_VIDEO' ? 'videos' : undefined,
     send: $openApi.motorCircle.pubArticleV3,
+    look: newestOwn(type),
     read: (articleId) => $api.getCircleEditData({ articleId }),
     isSame({ videoInfo, title, content, articleContextList: body, imageUrlList }, form: PostForm) {
       const { contentList, videoId } = form

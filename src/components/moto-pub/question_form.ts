@@ -10,7 +10,7 @@ import type { PictureEntry } from '@/types/media'
 import type { CircleChoice, QuestionForm } from '@/types/post'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { loadContent } from './load_content'
-import { publishOnce } from './publish_once'
+import { newestOwn, publishOnce } from './publish_once'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
@@ -59,9 +59,9 @@ export function useQuestionForm() {
   })
 
   const send = publishOnce({
-    type: 'CIRCLE_ISSUE',
     key: 'issueId',
     send: $api.pushCircleIssue,
+    look: newestOwn('CIRCLE_ISSUE'),
     read: (issueId) => $openApi.motorIssue.getEditIssueArticle({ issueId }),
     isSame: (question, form: QuestionForm) =>
       textOf(question) === form.content &&

@@ -5,7 +5,7 @@ import { useChoice } from '@/common/answer'
 import { SUMMARY } from '@/common/tables/review'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { loadContent } from '@/components/moto-pub/load_content'
-import { publishOnce } from '@/components/moto-pub/publish_once'
+import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -175,10 +175,10 @@ export function useReviewForm() {
   }
 
   const send = publishOnce({
-    type: 'REVIEW',
     key: 'reviewId',
     list: 'reviews',
     send: $api.sendReview,
+    look: newestOwn('REVIEW'),
     read: (reviewId) => $api.getEditReviewDetail({ reviewId }),
     isSame: (stored, sent: ReviewRecord) =>
       Number(stored.motorId) === sent.motorId &&

@@ -1,17 +1,17 @@
 import { $openApi } from '@/api/open_api'
 import { allPages } from '@/common/all_pages'
 import { mapped } from '@/common/answer'
-import { findAdded, readStored, sendOnce } from '@/common/send_once'
-import type { Id, Row, Tries } from '@/types/envelope'
+import { publishOnce } from '@/components/moto-pub/publish_once'
+import type { Id, Row } from '@/types/envelope'
 import type { TeamForm } from './team_form'
 
 const { motorTeam } = $openApi
-type Sent = Row & Pick<TeamForm, 'title' | 'content' | 'startTimeStamp'>
+type Sent = Row & Pick<TeamForm, 'title' | 'content' | 'startTimeStamp'> & { teamId?: Id }
 
-/** Sends a new team out, or the changes to the one with this id. */
-export function usePublishTeam(teamId?: Id) {
-  if (teamId) return (team: Sent, _tries: Tries<number[]>) => motorTeam.pubTeam({ ...team, teamId })
-  return sendOnce<Sent, { teamId: number }, number[]>({
+/** Sends a new team out once, or the changes to one that has an id. */
+export const usePublishTeam = () =>
+  publishOnce({
+    key: 'teamId',
     list: 'teams',
     send: motorTeam.pubTeam,
     look: () =>
@@ -19,17 +19,9 @@ export function usePublishTeam(teamId?: Id) {
         allPages((page) => motorTeam.getMyTeam({ ...page, select: 'PUB' })),
         (teams) => teams.map(({ teamId }) => teamId),
       ),
-    async find(now, before, { title, content, startTimeStamp }) {
-      const teamId = await findAdded(now, before, String, async (teamId) => {
-        const stored = await readStored(motorTeam.getEditTeam({ teamId }))
-        return (
-          stored?.title === title &&
-          stored.content === content &&
-          Number(stored.startTimeStamp) === Number(startTimeStamp)
-        )
-      })
-      return teamId === undefined ? undefined : { teamId }
-    },
-    change: ({ teamId }, team) => motorTeam.pubTeam({ ...team, teamId }),
+    read: (teamId) => motorTeam.getEditTeam({ teamId }),
+    isSame: (stored, { title, content, startTimeStamp }: Sent) =>
+      stored.title === title &&
+      stored.content === content &&
+      Number(stored.startTimeStamp) === Number(startTimeStamp),
   })
-}

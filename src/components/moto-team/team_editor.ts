@@ -13,7 +13,7 @@ import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
-import type { Tries } from '@/types/envelope'
+import type { Id, Tries } from '@/types/envelope'
 
 const { motorTeam, location } = $openApi
 
@@ -57,10 +57,10 @@ export function useTeamEditor() {
 
   const draft = useTeamDraft(id)
   const draftKey = `team ${id ?? ''}`
-  const publish = usePublishTeam(id)
+  const publish = usePublishTeam()
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
-  const tries: Tries<number[]> = { unanswered: [], save: () => keepsChanges && keep() }
+  const tries: Tries<Id[]> = { unanswered: [], save: () => keepsChanges && keep() }
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...form, teamImageList: pictures, tries })
@@ -172,7 +172,7 @@ export function useTeamEditor() {
       const imageUrlList = teamImageList.map(({ url }) => url)
       const release = withhold(() => draftKey, true)
       const sent = whenConfirmed(
-        publish({ ...team, content, imageUrlList, ...position }, tries),
+        publish({ ...team, ...(id && { teamId: id }), content, imageUrlList, ...position }, tries),
         () => {
           draft.remove()
           if (id) emit('teamChanged', id)

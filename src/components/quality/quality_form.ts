@@ -7,7 +7,7 @@ import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { loadContent } from '@/components/moto-pub/load_content'
-import { publishOnce } from '@/components/moto-pub/publish_once'
+import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
@@ -152,10 +152,10 @@ export function useQualityForm() {
   }
 
   const send = publishOnce({
-    type: 'QUALITY',
     key: 'qualityId',
     list: 'reports',
     send: $openApi.motorQuality.pushQuality,
+    look: newestOwn('QUALITY'),
     read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),
     isSame: (stored, sent: QualityRecord) =>
       stored.title === sent.title && stored.content === sent.content,

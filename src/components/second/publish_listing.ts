@@ -1,8 +1,8 @@
 import { $api } from '@/api/api'
 import { known } from '@/common/answer'
-import { findAdded, readStored, sendOnce } from '@/common/send_once'
-import type { Answer, Id, Tries } from '@/types/envelope'
-import type { SecondForm, SecondKey } from '@/types/second'
+import { publishOnce } from '@/components/moto-pub/publish_once'
+import type { Answer, Id } from '@/types/envelope'
+import type { SecondForm } from '@/types/second'
 
 /** The seller's newest listings: those under review, and those whose review is over. */
 async function newestListings(): Promise<Answer<Id[]>> {
@@ -15,29 +15,15 @@ async function newestListings(): Promise<Answer<Id[]>> {
 }
 
 /** Sends a new listing once, or the changes to one that has a number. */
-export function usePublishListing() {
-  const sendNew = sendOnce<SecondForm, SecondKey, Id[]>({
+export const usePublishListing = () =>
+  publishOnce({
+    key: 'secondId',
     list: 'listings',
     send: $api.pushSecond,
     look: newestListings,
-    async find(now, before, form) {
-      const found = await findAdded(now, before, String, async (id) => {
-        const stored = await readStored($api.setSecondDetailFromEdit({ secondId: id }))
-        return (
-          stored !== undefined &&
-          (['title', 'context', 'imageList'] as const).every(
-            (field) => String(stored[field] ?? '') === String(form[field] ?? ''),
-          ) &&
-          // Typed as 018800, stored as 18800.
-          (['price', 'mileage'] as const).every(
-            (field) => Number(stored[field] ?? 0) === Number(form[field] ?? 0),
-          )
-        )
-      })
-      return found === undefined ? undefined : { secondId: found }
-    },
-    change: ({ secondId }, form) => $api.pushSecond({ ...form, secondId }),
+    read: (secondId) => $api.setSecondDetailFromEdit({ secondId }),
+    isSame: (stored, form: SecondForm) =>
+      (['title', 'context', 'imageList'] as const).every(
+        (field) => String(stored[field] ?? '') === String(form[field] ?? ''),
+      ),
   })
-  return (form: SecondForm, tries?: Tries<Id[]>) =>
-    form.secondId ? $api.pushSecond(form) : sendNew(form, tries)
-}
