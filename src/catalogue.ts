@@ -7,7 +7,7 @@ import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
 import type { Amount } from './types/order'
-import type { Draft } from './types/post'
+import type { Draft, PhoneDraft } from './types/post'
 import type { UserInfo } from './types/user'
 import type { Visit } from './types/visit'
 
@@ -156,11 +156,10 @@ export interface Events {
   // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */
   pubDraftArticle: [tab: number, draftId: Id, draftData: string]
-  /** The server has the draft that stood on the phone under this key. */
-  draftSaved: [key: string, draftId: Id]
+  /** The server has the newest text of a draft. */
+  draftSaved: [draftId: Id]
   /** A draft is written on; `editor` is the id of the page. */
   draftChanged: [draftId: Id, draftData: string, editor: number]
-  draftsDeleted: [draftIds: Id[]]
   pubCourseChooseImage: [{ url: string }[]]
   /** The rider has checked in at that point. */
   POINT_SIGN_STATUS: [status: 1, pointId: number]
@@ -212,11 +211,8 @@ export interface Stored {
   chatDrafts: Record<string, ChatDraft>
   /** By rider and what is answered. */
   commentDrafts: Record<string, UnsentComment>
-  /**
-   * Drafts of which the server lacks the newest text, by their id or that of their editor. `sent` went
-   * out in a save that may have made a new draft, and that nobody has answered yet.
-   */
-  unsentDrafts: Record<string, { openId?: string; draft: Draft; at?: number; sent?: string }>
+  /** Drafts of which the server lacks the newest text, by key. Earlier versions nested some fields in `draft`. */
+  unsentDrafts: Record<string, PhoneDraft & { draft?: Draft }>
   CIRCLE_NAME_LIST: string[]
   'jump-circle-type': string
   USER_NAME_LIST: string[]

@@ -87,6 +87,24 @@ export interface Draft {
   draftId: Id | null
 }
 
+/** A draft as the phone knows it, from its first word on. */
+export interface PhoneDraft {
+  /** Its name on the phone, which never changes. */
+  readonly key: string
+  readonly articleType: string
+  /** Its name on the server, once that has it. */
+  draftId?: Id | null
+  /** The writer's; a guest's draft goes to the rider who logs in. */
+  openId?: string
+  /** The newest text, for as long as the server lacks it. */
+  draftData?: string
+  /** When that was written, in ms. */
+  at?: number
+  /** A text whose save got no answer: the server may have it, and under an id that nobody knows. */
+  sent?: string
+  state: 'written' | 'publishing' | 'published' | 'deleted'
+}
+
 export interface DraftRow {
   /** One that only the phone has goes by its key there. */
   draftId: Id

@@ -112,6 +112,31 @@ test('a new draft that the server refuses is reached in the box, without a line 
   await front(page).getByText('看着出口').waitFor({ state: 'detached' })
 })
 
+test('drafts that earlier versions left on the phone open from the box', async () => {
+  const page = await phone()
+  await logIn(page)
+  await page.evaluate(() => {
+    const kept = (draftId: number | null, content: string) => ({
+      openId: 'rider',
+      draft: { articleType: 'CIRCLE_ISSUE', draftId, draftData: JSON.stringify({ content }) },
+    })
+    const old = {
+      'CIRCLE_ISSUE-1700000000000': kept(null, '没有上传的'),
+      1049: kept(1049, '改过的'),
+    }
+    localStorage.setItem('quorvel.unsentDrafts', JSON.stringify(old))
+  })
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
+  await page.route('**/api/common/pubDraft', (route) => route.fulfill({ body: '' }))
+  for (const text of ['没有上传的', '改过的']) {
+    await openRoute(page, 'pages/article-pub/draft?index=1')
+    await front(page).getByText(text).click()
+    const field = front(page).locator('textarea').first()
+    await expect.poll(() => field.inputValue()).toBe(text)
+  }
+})
+
 test('the publish menu gives way to the editor, which knows the circle', async () => {
   const page = await phone()
   await logIn(page)

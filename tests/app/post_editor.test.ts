@@ -382,9 +382,7 @@ test('a text that is taken out and put back while its draft is saved is not lost
   )
   await text(page).fill('这个周末马上出发去看海')
   await arrived
-  const deleted = page.waitForResponse(/delDraft/)
   await text(page).fill('')
-  await deleted
   await text(page).fill('这个周末马上出发去看海')
   answer()
   await saved(page)

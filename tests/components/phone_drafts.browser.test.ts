@@ -3,30 +3,25 @@ import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import {
   draftsSent,
-  forgetDraft,
-  isNew,
+  endDraft,
   keepDraft,
-  presentKey,
+  newDraft,
+  openDraft,
   sendDraft,
   textOnPhone,
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
 import { openPage, storage } from '@/runtime'
 import { setLogin, store } from '@/store'
+import type { PhoneDraft } from '@/types/post'
 import { mount } from './mount'
 
-const write = (key: string, draftData: string) =>
-  keepDraft(key, {
-    openId: store.userInfo.openId,
-    draft: { articleType: 'CIRCLE', draftData, draftId: isNew(key) ? null : key },
-  })
-
 /** The answer to the first save is lost; `meanwhile` happens while its draft is looked for. */
-async function saveAgain(key: string, meanwhile: () => void) {
+async function saveAgain(meanwhile: (draft: PhoneDraft) => void) {
   const saved: string[] = []
   vi.stubGlobal('fetch', async (url: string, { body }: RequestInit) => {
     if (url.includes('getDraftList')) {
-      meanwhile()
+      meanwhile(draft)
       return Response.json({ code: 200, data: { draftList: { dataList: [] } } })
     }
     if (!url.includes('pubDraft')) return Response.json({ code: 200 })
@@ -36,20 +31,21 @@ async function saveAgain(key: string, meanwhile: () => void) {
       : Response.json({ code: 200, data: { draftId: 7 } })
   })
   setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
-  write(key, 'first')
-  expect(await sendDraft(key)).toBeUndefined()
-  expect(await sendDraft(key)).toMatchObject({ code: 200 })
+  const draft = newDraft('CIRCLE')
+  keepDraft(draft, 'first')
+  expect(await sendDraft(draft)).toBeUndefined()
+  expect(await sendDraft(draft)).toMatchObject({ code: 200 })
   return saved
 }
 
 test('what is written while a lost draft is looked for goes out with it', async () => {
-  const writeOn = () => write('a-1', 'first, and more')
-  expect(await saveAgain('a-1', writeOn)).toEqual(['first', 'first, and more'])
+  const writeOn = (draft: PhoneDraft) => keepDraft(draft, 'first, and more')
+  expect(await saveAgain(writeOn)).toEqual(['first', 'first, and more'])
 })
 
 test('a post that is published meanwhile leaves no draft', async () => {
-  expect(await saveAgain('b-1', () => forgetDraft('b-1'))).toEqual(['first'])
-  expect(textOnPhone('b-1')).toBeUndefined()
+  expect(await saveAgain((draft) => endDraft(draft, 'published'))).toEqual(['first'])
+  expect(JSON.stringify(storage.get('unsentDrafts'))).not.toContain('first')
 })
 
 let lastId = 0
@@ -80,19 +76,21 @@ function playServer(lost: number) {
 
 test('however many answers are lost, one draft stands on the server', async () => {
   const stored = playServer(2)
+  const draft = newDraft('CIRCLE')
   for (const text of ['one', 'one, two', 'one, two, three']) {
-    write(presentKey('c-1'), text)
-    await sendDraft('c-1')
+    keepDraft(draft, text)
+    await sendDraft(draft)
   }
   expect([...stored.values()]).toEqual(['one, two, three'])
 })
 
 test('a draft that was saved without an answer goes too when its post is published', async () => {
   const stored = playServer(1)
-  write('d-1', 'one')
-  await sendDraft('d-1')
+  const draft = newDraft('CIRCLE')
+  keepDraft(draft, 'one')
+  await sendDraft(draft)
   expect(stored.size).toBe(1)
-  forgetDraft('d-1')
+  endDraft(draft, 'published')
   await expect.poll(() => stored.size).toBe(0)
 })
 
@@ -106,11 +104,12 @@ test('a draft that arrives only after its post was published goes as soon as it 
     await fetch(url, init)
     return Response.error()
   })
-  write('e-1', 'late')
-  const sent = sendDraft('e-1')
-  await expect.poll(() => textOnPhone('e-1')).toBe('late')
+  const draft = newDraft('CIRCLE')
+  keepDraft(draft, 'late')
+  const sent = sendDraft(draft)
+  await expect.poll(() => textOnPhone(draft.key)).toBe('late')
   await new Promise((resolve) => setTimeout(resolve))
-  forgetDraft('e-1')
+  endDraft(draft, 'published')
   await new Promise((resolve) => setTimeout(resolve, 50))
   arrive()
   await sent
@@ -121,9 +120,10 @@ test('a draft that arrives only after its post was published goes as soon as it 
 
 test('a draft that a publication without an answer has ended comes back once', async () => {
   const stored = playServer(1)
-  write('41', '{"tries":{}}')
-  await sendDraft('41')
-  await sendDraft('41')
+  const draft = openDraft('CIRCLE', 41)
+  keepDraft(draft, 'one')
+  await sendDraft(draft)
+  await sendDraft(draft)
   expect(stored.size).toBe(1)
 })
 

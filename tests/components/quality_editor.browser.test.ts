@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { draftsSent, keepDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
+import { draftsSent, keepDraft, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
 import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
@@ -13,7 +13,6 @@ import { mount } from './mount'
 
 vi.mock('@/components/moto-upload/store_pictures')
 beforeEach(() => {
-  storage.remove('unsentDrafts')
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
 })
@@ -99,7 +98,9 @@ test('a refused report goes back step by step, and is kept though its draft is l
   await expect.poll(() => topPage() === page).toBe(false)
 
   // The drafts box sends what stayed on the phone.
-  save.mockResolvedValue(ok({ draftId: 5 }))
+  save.mockReset().mockResolvedValue(ok({ draftId: 5 }))
+  const noDrafts = ok({ draftList: { dataList: [] } })
+  vi.spyOn($openApi.motorCommon, 'getDraftList').mockResolvedValue(noDrafts)
   await draftsSent()
   const { draftId, draftData } = save.mock.lastCall![0]
   expect(draftId).toBe('5')
@@ -109,17 +110,16 @@ test('a refused report goes back step by step, and is kept though its draft is l
 
 test('what is thrown away of a draft that only the phone has is what was written since', async () => {
   const stored = JSON.stringify(report)
-  const draft = { articleType: 'QUALITY', draftData: stored, draftId: null }
-  keepDraft('QUALITY-1', { openId: 'rider', draft })
-  const { page, host } = await mount(QualityArticle, {}, { draftId: 'QUALITY-1' })
+  const { key } = keepDraft(newDraft('QUALITY'), stored)
+  const { page, host } = await mount(QualityArticle, {}, { draftId: key })
   await expect.poll(() => host.textContent).toContain('甲烈风')
   await tap('反馈诉求*赔偿')
   await tap('曝光')
-  await expect.poll(() => textOnPhone('QUALITY-1')).not.toBe(stored)
+  await expect.poll(() => textOnPhone(key)).not.toBe(stored)
   goBack()
   await tap('取消')
   await page.gone
-  expect(textOnPhone('QUALITY-1')).toBe(stored)
+  expect(textOnPhone(key)).toBe(stored)
 })
 
 test('a published report leaves the drafts and opens', async () => {
@@ -200,7 +200,7 @@ test('a report whose draft was published in another editor starts anew, but for 
   await expect.poll(() => text).toContain('也在早上')
   emit('pubDraftArticle', 4, '5', JSON.stringify(report))
   expect(host.querySelector('textarea')!.value).toContain('也在早上')
-  const kept = Object.keys(storage.get('unsentDrafts')!).find((key) => key !== '5')
+  const kept = Object.keys(storage.get('unsentDrafts')!).findLast((key) => key !== '5')
   expect(textOnPhone(kept!)).toBe(text)
   emit('pubDraftArticle', 4, kept!, text)
   await expect.poll(() => host.querySelector('h1')?.textContent).not.toBe('反馈详情')

@@ -1,21 +1,21 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { useAction, whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
-import { emit, Left, on, showToast, usePage } from '@/runtime'
+import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import { loadContent } from './load_content'
 import {
-  forgetDraft,
-  isNew,
+  endDraft,
+  isCalled,
   keepDraft,
-  newKey,
-  presentKey,
+  nameOf,
+  newDraft,
+  openDraft,
   sendDraft,
-  tellIfUnderWay,
+  tellPublishing,
   textOnPhone,
-  withhold,
 } from './phone_drafts'
 
 export interface DraftOptions<State> {
@@ -39,44 +39,35 @@ export function useDraft<State extends object>(
   changed = () => {},
 ) {
   const page = usePage()
-  /** The draft's id; until the server has given it one, a key of the phone's own. */
-  let key = newKey(kind)
-  const draftId = () => (isNew(key) ? null : key)
-  /** The writer's openId. A guest's text becomes that of the rider who logs in. */
-  let writer = store.userInfo.openId
+  let draft = newDraft(kind)
   let keptText = ''
   /** What stood on the phone when the rider opened the draft, which the server may not have at all. */
   let textBefore: string | undefined
-  /** Changes are kept while the rider writes. A draft that has ended was published or thrown away. */
-  let state: 'written' | 'publishing' | 'ended' = 'written'
 
-  const isThisDraft = (id: Id) => String(id) === key
-  function putOnPhone(draftData: string) {
-    // An editor that was left doesn't hear of the id.
-    key = presentKey(key)
-    keepDraft(key, { openId: writer, draft: { articleType: kind, draftData, draftId: draftId() } })
-  }
-  const tries: Tries = { unanswered: [], save: () => putOnPhone(currentText()) }
+  /** The draft also holds what publishing has left open. */
+  const tries: Tries = { unanswered: [], save: keepChanges }
+  const formText = () => JSON.stringify(build())
   const currentText = () =>
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
 
-  /** `anyway`: though nothing has changed since, as the phone may not hold it any more. */
-  function keepChanges({ anyway = false } = {}) {
-    // Who has emptied the form begins something new.
-    if (!filled()) tries.unanswered = []
-    const text = currentText()
-    if (state !== 'written' || (text === keptText && !anyway)) return
-    keptText = text
-    if (isNew(key) && !filled()) {
-      forgetDraft(key)
-      key = newKey(kind)
+  function keep() {
+    keptText = currentText()
+    // What he writes on after that was deleted becomes a new one.
+    if (draft.state === 'deleted') draft = newDraft(kind)
+    if (!filled() && !draft.draftId) {
+      if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    putOnPhone(text)
-    emit('draftChanged', key, text, page.id)
-    changed()
+    keepDraft(draft, keptText)
+    emit('draftChanged', draft.key, keptText, page.id)
+    if (draft.state === 'written') changed()
   }
-  watch(currentText, () => keepChanges())
+  function keepChanges() {
+    // Who has emptied the form begins something new.
+    if (!filled()) tries.unanswered = []
+    if (draft.state !== 'published' && currentText() !== keptText) keep()
+  }
+  watch(currentText, keepChanges)
 
   function fillForm({ tries: tried, ...stored }: Partial<State> & { tries?: Tries }) {
     Object.assign(tries, tried ?? { unanswered: [] })
@@ -85,76 +76,54 @@ export function useDraft<State extends object>(
   }
 
   on('login', () => {
-    writer ??= store.userInfo.openId
-    const unsent = textOnPhone(key)
-    if (!unsent) return
-    // A guest's text becomes his own.
-    putOnPhone(unsent)
-    changed()
-  })
-  on('draftSaved', (savedKey, id) => {
-    if (savedKey === key) key = String(id)
+    if (textOnPhone(draft.key)) changed()
   })
   // The rider has changed the same draft in another editor, above this one.
-  on('draftChanged', (id, text, editor) => {
-    if (isThisDraft(id) && editor !== page.id && text !== currentText()) fillForm(JSON.parse(text))
+  on('draftChanged', (name, text, editor) => {
+    if (isCalled(draft, name) && editor !== page.id && text !== currentText())
+      fillForm(JSON.parse(text))
   })
-  // What he writes on becomes a new draft.
-  on('draftsDeleted', (ids) => {
-    if (ids.some(isThisDraft)) key = newKey(kind)
-  })
-  on('pubDraftArticle', (_, id, text) => {
-    if (state !== 'written' || !isThisDraft(id)) return
-    key = newKey(kind)
-    if (text === currentText()) return fillForm({})
+  on('pubDraftArticle', (_, name, published) => {
+    // Who waits for it here is led to what he has published.
+    if (!isCalled(draft, name) || publish.busy) return
+    draft = newDraft(kind)
+    tries.unanswered = []
+    if (formText() === published) fillForm({})
     // He has written on meanwhile, which isn't published.
-    keepChanges({ anyway: true })
+    else keep()
   })
 
-  function forgetPublished(published: string) {
-    // An editor that was left doesn't hear of the id.
-    key = presentKey(key)
-    forgetDraft(key)
-    emit('pubDraftArticle', tab, key, published)
-    // The server ends only the draft under whose id the text went out, if it did so now.
-    const id = draftId()
-    if (id) $openApi.motorCommon.delDrafts([id]).catch(() => {})
-  }
   async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
-    // Deleted from the drafts box, it must be kept anew.
-    keepChanges({ anyway: true })
-    state = 'publishing'
-    const published = keptText
-    const release = withhold(() => key, true)
+    // Until it is published it must be on the phone, wherever else it is.
+    keep()
+    const published = formText()
+    const sent = draft
+    sent.state = 'publishing'
     try {
-      return await whenConfirmed(send({ ...form, draftId: draftId() }, tries), () => {
-        if (state === 'publishing') state = 'ended'
-        forgetPublished(published)
+      return await whenConfirmed(send({ ...form, draftId: sent.draftId ?? null }, tries), () => {
+        const name = nameOf(sent)
+        endDraft(sent, 'published')
+        emit('pubDraftArticle', tab, name, published)
       })
     } finally {
-      release()
-      if (state === 'publishing') {
-        state = 'written'
-        // An editor below this one must know of an answer that was lost.
-        emit('draftChanged', key, currentText(), page.id)
-        if (textOnPhone(key)) changed()
+      if (sent.state === 'publishing') {
+        sent.state = 'written'
+        if (sent.draftData !== undefined) changed()
       }
     }
   }
   /** Publishes under the draft's id and ends the draft. */
-  const publish: <Form, R>(
-    send: Send<Form, R>,
-    form: Form,
-    refusal?: string,
-  ) => Promise<R | undefined> = useAction(
-    async ({ ask }, send, form, refusal = '发布失败，请稍后再试') => {
+  const publish = useAction(
+    async (
+      { ask },
+      send: Send<any, any>,
+      form: object,
+      refusal: string = '发布失败，请稍后再试',
+    ) => {
       // The published page may still be on its way when he taps again.
-      if (state === 'ended' || tellIfUnderWay(key)) return
-      return ask(publishNow(send, form), refusal).catch((reason) => {
-        // Beneath another page the form stays, and he may write on in it.
-        if (reason instanceof Left && !page.state.leaving && state !== 'ended') state = 'written'
-        throw reason
-      })
+      if (draft.state === 'published') return
+      if (draft.state === 'publishing') return tellPublishing()
+      return ask(publishNow(send, form), refusal)
     },
     {
       text: '发布中',
@@ -165,19 +134,19 @@ export function useDraft<State extends object>(
   )
 
   return {
-    key: () => key,
-    hasServerId: () => !isNew(key),
-    /** It isn't being published and hasn't ended. */
-    isWritten: () => state === 'written',
+    current: () => draft,
     /** Another rider has logged in since. */
-    hasRiderChanged: () => store.isLogin && writer !== store.userInfo.openId,
+    hasRiderChanged: () => store.isLogin && draft.openId !== store.userInfo.openId,
 
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
-    async load(id: Id): Promise<'phone' | 'server' | undefined> {
-      const storedKey = presentKey(id)
-      if (tellIfUnderWay(storedKey)) return page.close() as undefined
-      const unsent = textOnPhone(storedKey)
-      const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: storedKey })
+    async load(name: Id): Promise<'phone' | 'server' | undefined> {
+      const stored = openDraft(kind, name)
+      if (stored.state === 'publishing') {
+        tellPublishing()
+        return page.close() as undefined
+      }
+      const unsent = textOnPhone(name)
+      const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: nameOf(stored) })
       const text = unsent ?? (await loadContent(page, askServer))?.draftData
       if (!text) return
       try {
@@ -186,22 +155,23 @@ export function useDraft<State extends object>(
         showToast('草稿读取失败')
         return
       }
-      key = storedKey
+      draft = stored
       textBefore = unsent
       return unsent ? 'phone' : 'server'
     },
 
     /** Sends the newest text, as `sendDraft` does. */
     async send() {
+      if (draft.state !== 'written') return known(undefined)
       keepChanges()
-      return state === 'written' ? sendDraft(key) : known(undefined)
+      return sendDraft(draft)
     },
     /** Throws away what the rider has written since he opened the form. */
-    drop() {
-      state = 'ended'
-      if (textBefore) putOnPhone(textBefore)
-      else forgetDraft(key)
-    },
-    publish,
+    drop: () => keepDraft(draft, textBefore),
+    publish: publish as <Form, R>(
+      send: Send<Form, R>,
+      form: Form,
+      refusal?: string,
+    ) => Promise<R | undefined>,
   }
 }

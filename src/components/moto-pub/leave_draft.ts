@@ -17,7 +17,7 @@ interface LeaveOptions<State> extends DraftOptions<State> {
 export function useLeaveDraft<State extends object>(options: LeaveOptions<State>) {
   const page = usePage()
   const draft = useDraft(options)
-  onScopeDispose(withhold(draft.key))
+  onScopeDispose(withhold(draft.current))
 
   const save = useAction(
     async ({ wait }) => {
@@ -42,8 +42,8 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
   }
 
   onBack(() => {
-    // Published, thrown away or being saved: nothing is left to ask.
-    if (!draft.isWritten() || save.busy) return false
+    // Published or being saved: nothing is left to ask.
+    if (draft.current().state !== 'written' || save.busy) return false
     if (options.stepBack()) return true
     if (!options.filled()) return false
     void leave()

@@ -1,216 +1,168 @@
 import { $openApi } from '@/api/open_api'
-import type { Stored } from '@/catalogue'
+import { isUnanswered } from '@/api/refusal'
 import { whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { readStored } from '@/common/send_once'
 import { timeUtil } from '@/common/timeUtil'
-import { emit, showToast, storage } from '@/runtime'
+import { emit, on, showToast, storage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
-import type { Draft, DraftRow } from '@/types/post'
+import type { DraftRow, PhoneDraft } from '@/types/post'
 import { listedAs } from './draft_kinds'
 import { summaryOf } from './draft_summary'
 
-// What riders write stands on the phone first, and stays there until the server has it. A new draft
-// has a key of the phone's own. Its first save on the server brings an id, its key from then on.
-
-type UnsentDrafts = Stored['unsentDrafts']
-type UnsentDraft = UnsentDrafts[string]
+// What riders write stands on the phone first, and stays there until the server has it. Editors and
+// the drafts box share one record of each draft, found by its key or by the server's id.
 
 const { motorCommon } = $openApi
-const unsentDrafts = (): UnsentDrafts => storage.get('unsentDrafts') ?? {}
 
-/** What a guest has written belongs to the rider who logs in. */
-const isOwn = ({ openId }: UnsentDraft) =>
-  store.isLogin && (!openId || openId === store.userInfo.openId)
+const drafts = Object.entries(storage.get('unsentDrafts') ?? {}).map(
+  // The app may have ended while it was publishing one.
+  ([key, { draft, ...kept }]): PhoneDraft => ({ ...draft, ...kept, key, state: 'written' }),
+)
+function keepAll() {
+  const unsent = drafts.filter(({ draftData }) => draftData !== undefined)
+  storage.set('unsentDrafts', Object.fromEntries(unsent.map((draft) => [draft.key, draft])))
+}
 
-/** The ids of new drafts, by the key that they had before. */
-const idsByFirstKey = new Map<string, string>()
-/** The draft's key now: its id, once the server has given it one. */
-export const presentKey = (key: Id) => idsByFirstKey.get(String(key)) ?? String(key)
-/** Whether the server has given the draft no id yet. */
-export const isNew = (key: string) => key.includes('-')
-export const newKey = (articleType: string) => `${articleType}-${Date.now()}`
+function giveToRider() {
+  for (const draft of drafts) draft.openId ??= store.userInfo.openId
+  keepAll()
+}
+if (store.isLogin) giveToRider()
+on('login', giveToRider)
+const isOwn = ({ openId }: PhoneDraft) => store.isLogin && openId === store.userInfo.openId
+
+const isOver = ({ state }: PhoneDraft) => state === 'published' || state === 'deleted'
+export const isCalled = ({ key, draftId }: PhoneDraft, name: Id) =>
+  key === String(name) || String(draftId) === String(name)
+/** What pages and the drafts box call it. */
+export const nameOf = ({ key, draftId }: PhoneDraft) => String(draftId ?? key)
+
+const findDraft = (name: Id) => drafts.find((draft) => !isOver(draft) && isCalled(draft, name))
+
+function addDraft(draft: Pick<PhoneDraft, 'key' | 'articleType' | 'draftId'>) {
+  const added: PhoneDraft = { ...draft, openId: store.userInfo.openId, state: 'written' }
+  drafts.push(added)
+  return added
+}
+export const newDraft = (articleType: string) =>
+  addDraft({ key: `${articleType}-${Date.now()}-${drafts.length}`, articleType })
+/** The draft of that name; one that the phone doesn't know is the server's. */
+export const openDraft = (articleType: string, name: Id) =>
+  findDraft(name) ?? addDraft({ key: String(name), articleType, draftId: name })
 
 /** The newest text of a draft that the server doesn't have yet. */
-export function textOnPhone(key: Id) {
-  const unsent = unsentDrafts()[key]
-  return unsent && isOwn(unsent) ? unsent.draft.draftData : undefined
+export function textOnPhone(name: Id) {
+  const draft = findDraft(name)
+  return draft && isOwn(draft) ? draft.draftData : undefined
 }
 
-export function keepDraft(key: string, unsent: UnsentDraft) {
-  const all = unsentDrafts()
-  storage.set('unsentDrafts', { ...all, [key]: { ...all[key], at: Date.now(), ...unsent } })
+/** Without a text the server's is the newest. */
+export function keepDraft(draft: PhoneDraft, draftData: string | undefined) {
+  Object.assign(draft, { draftData, at: Date.now() })
+  keepAll()
+  return draft
 }
 
-function takeOffPhone(key: string) {
-  const { [key]: unsent, ...others } = unsentDrafts()
-  if (unsent) storage.set('unsentDrafts', others)
-  return unsent
-}
-
-/** Drafts that ended before their first save was answered: the server may have them still, or only later. */
-const endedEarly = new Map<string, UnsentDraft & { endedAt: number }>()
-export function forgetDraft(key: Id) {
-  const unsent = takeOffPhone(String(key))
-  if (!unsent?.sent) return
-  endedEarly.set(String(key), { ...unsent, endedAt: Date.now() })
-  void removeEnded()
-}
-
-/** ms after which a save that hasn't arrived never will. */
-const longestWay = 120_000
-
-async function removeEnded() {
-  for (const [key, ended] of endedEarly) {
-    // A new draft in the same words would be taken for it.
-    const hasTwin = Object.values(unsentDrafts()).some(({ sent }) => sent === ended.sent)
-    if (!isOwn(ended) || hasTwin) continue
-    try {
-      const draftId = await findFirstSave(ended)
-      const call = draftId && motorCommon.delDrafts([draftId])
-      if (call) await call
-      else if (Date.now() - ended.endedAt < longestWay) continue
-      endedEarly.delete(key)
-    } catch {
-      // Another time.
-    }
-  }
+/** Takes a draft from the phone, and from the server if that has it or is just getting it. */
+export function endDraft(draft: PhoneDraft, state: 'published' | 'deleted') {
+  draft.state = state
+  keepDraft(draft, undefined)
+  void sendDraft(draft)
 }
 
 let sending: Promise<unknown> = Promise.resolve()
 
 /**
- * Sends a draft. Answers what the server said, nothing where it wasn't reached or the rider isn't
- * logged in: then the draft waits on the phone. Drafts are sent one after another, so that the
- * next text of a new draft already goes under the id that its first save has brought.
+ * Brings the server to what the phone has. Answers what the server said, nothing where it wasn't
+ * reached or the rider isn't logged in: then the draft waits on the phone. Drafts are sent one after
+ * another, so that the next text of a new draft already goes under the id that its first save has brought.
  */
-export function sendDraft(key: string): Promise<Answer | undefined> {
-  const sent = sending.then(() => send(key)).catch(() => undefined)
+export function sendDraft(draft: PhoneDraft): Promise<Answer | undefined> {
+  const sent = sending.then(() => send(draft)).catch(() => undefined)
   sending = sent
   return sent
 }
 
-const withheld = new Set<{ key: () => string; isUnderWay: boolean }>()
-
-/**
- * `draftsSent` leaves this draft out until the answered function is called: it is being published,
- * or the rider will be asked whether to keep it.
- */
-export function withhold(key: () => string, isUnderWay = false) {
-  const entry = { key, isUnderWay }
-  withheld.add(entry)
-  return () => withheld.delete(entry)
+async function send(draft: PhoneDraft) {
+  if (!isOwn(draft)) return
+  if (draft.sent !== undefined) await findSent(draft, draft.sent)
+  // During the search the rider may have written on, or published the draft.
+  if (isOver(draft)) return removeFromServer(draft)
+  const { articleType, draftData, draftId = null } = draft
+  if (draftData === undefined) return known(undefined)
+  draft.sent = draftData
+  keepAll()
+  const call = motorCommon.pubDraft({ articleType, draftData, draftId })
+  const answer = await whenConfirmed(call, (saved) => onSaved(draft, draftData, saved.draftId))
+  if (isUnanswered(answer)) return
+  draft.sent = undefined
+  return answer
 }
 
-/** An editor that was left may still be publishing the draft: no other one works on it meanwhile. */
-export function tellIfUnderWay(draftKey: string) {
-  const isThis = (key: string) =>
-    // One whose first save got no answer may stand on the server under any id.
-    key === draftKey || (isNew(key) && unsentDrafts()[key]?.sent !== undefined)
-  const isFound = [...withheld].some((entry) => entry.isUnderWay && isThis(presentKey(entry.key())))
-  if (isFound) showToast('内容正在发布，请稍后再试')
-  return isFound
-}
+const askNewest = (articleType: string) =>
+  motorCommon.getDraftList({ page: 1, size: 3, articleType })
 
-function keysToSend() {
-  const withheldKeys = [...withheld].map(({ key }) => presentKey(key()))
-  return Object.keys(unsentDrafts()).filter((key) => !withheldKeys.includes(key))
-}
-
-/** Sends all drafts but those withheld; resolves afterwards, whether or not that worked. */
-export async function draftsSent() {
-  await Promise.all([sending, removeEnded(), ...keysToSend().map(sendDraft)])
-}
-
-/** Finds new drafts that have arrived though their answer is late, or they would be listed twice. */
-export async function findArrivedDrafts() {
-  for (const key of keysToSend()) {
-    const unsent = unsentDrafts()[key]
-    if (!unsent?.sent || !isNew(key) || !isOwn(unsent)) continue
-    const draftId = await findFirstSave(unsent)
-    if (draftId) onStored(key, { ...unsent.draft, draftData: unsent.sent }, draftId)
+/** Looks for the text of a save without an answer among the newest drafts on the server. */
+async function findSent(draft: PhoneDraft, sent: string) {
+  const { code, data } = await askNewest(listedAs(draft.articleType))
+  if (code !== 200) throw new Error(`getDraftList ${code}`)
+  for (const { draftId } of data.draftList.dataList ?? []) {
+    if (drafts.some((other) => other !== draft && isCalled(other, draftId))) continue
+    const stored = await readStored(motorCommon.getDraftInfo({ draftId }))
+    if (stored?.draftData === sent) return onSaved(draft, sent, draftId)
   }
 }
 
-/** The rider's own drafts on one tab of the drafts box whose newest text the server doesn't have. */
-export function draftsOnPhone(tabKind: string): DraftRow[] {
-  const all = unsentDrafts()
-  return keysToSend()
-    .filter((key) => isOwn(all[key]!) && listedAs(all[key]!.draft.articleType) === tabKind)
-    .toSorted((a, b) => (all[b]!.at ?? 0) - (all[a]!.at ?? 0))
-    .map((key) => {
-      const { at, draft } = all[key]!
-      const { articleType, draftData } = draft
-      const time = at ? timeUtil.timeStamp(at) : undefined
-      return { draftId: key, articleType, time, ...summaryOf(articleType, draftData) }
-    })
+function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
+  Object.assign(draft, { draftId: String(draftId), sent: undefined })
+  // What the rider has written since stays on the phone.
+  if (draft.draftData === text) draft.draftData = undefined
+  keepAll()
+  if (!isOver(draft)) emit('draftSaved', draftId)
 }
+
+const deleteDraft = (draftId: Id) => motorCommon.delDrafts([draftId])
+async function removeFromServer(draft: PhoneDraft) {
+  if (draft.draftId) await deleteDraft(draft.draftId)
+  Object.assign(draft, { draftId: undefined, sent: undefined })
+  return known(undefined)
+}
+
+const withheld = new Set<() => PhoneDraft>()
+
+/** An editor will ask whether to keep this draft: until the answered function is called, nobody else sends or lists it. */
+export function withhold(draft: () => PhoneDraft) {
+  withheld.add(draft)
+  return () => withheld.delete(draft)
+}
+function waitingDrafts() {
+  const inQuestion = [...withheld].map((draft) => draft())
+  return drafts.filter((draft) => draft.state !== 'publishing' && !inQuestion.includes(draft))
+}
+
+/** Sends what waits on the phone; resolves afterwards, whether or not that worked. */
+export async function draftsSent() {
+  await Promise.all([sending, ...waitingDrafts().map(sendDraft)])
+}
+
+/** The rider's own drafts on one tab of the drafts box whose newest text the server doesn't have. */
+export const draftsOnPhone = (tabKind: string): DraftRow[] =>
+  waitingDrafts()
+    .filter((draft) => isOwn(draft) && listedAs(draft.articleType) === tabKind)
+    .toSorted((a, b) => (b.at ?? 0) - (a.at ?? 0))
+    .flatMap((draft) => {
+      const { articleType, draftData, at } = draft
+      if (draftData === undefined) return []
+      const time = at ? timeUtil.timeStamp(at) : undefined
+      return { draftId: nameOf(draft), articleType, time, ...summaryOf(articleType, draftData) }
+    })
 
 /** For a rider who leaves a text that only the phone has. */
 export function tellWhereDraftIs() {
   showToast(`草稿还没有上传，${store.isLogin ? '可' : '登录后可'}在草稿箱找到`)
 }
 
-async function send(firstKey: string) {
-  const key = presentKey(firstKey)
-  const unsent = unsentDrafts()[key]
-  if (!unsent) return known(undefined)
-  if (!isOwn(unsent)) return
-
-  if (unsent.sent) {
-    const firstId = await findFirstSave(unsent)
-    if (firstId) {
-      onStored(key, { ...unsent.draft, draftData: unsent.sent }, firstId)
-      return send(key)
-    }
-  }
-  // During the search the rider may have written on, or published the draft.
-  const newest = unsentDrafts()[key]
-  if (!newest) return known(undefined)
-  const { draft } = newest
-  if (!draft.draftId || mayHaveEnded(draft)) keepDraft(key, { ...newest, sent: draft.draftData })
-  const answer = await whenConfirmed(motorCommon.pubDraft(draft), (stored) =>
-    onStored(key, draft, stored.draftId),
-  )
-  return answer.code ? answer : undefined
-}
-
-/** A publication without an answer may have ended the draft: then its next save makes a new one. */
-const mayHaveEnded = ({ draftData }: Draft) => draftData.includes('"tries":')
-
-const askNewest = (articleType: string) =>
-  motorCommon.getDraftList({ page: 1, size: 3, articleType })
-const askDraft = (draftId: Id) => motorCommon.getDraftInfo({ draftId })
-
-/** Looks for the draft that an unanswered first save may have made. */
-async function findFirstSave({ draft: { articleType }, sent }: UnsentDraft) {
-  const { code, data } = await askNewest(listedAs(articleType))
-  if (code !== 200) throw new Error(`getDraftList ${code}`)
-  const otherIds = [...idsByFirstKey.values()]
-  for (const { draftId } of data.draftList.dataList ?? []) {
-    if (otherIds.includes(String(draftId))) continue
-    const stored = await readStored(askDraft(draftId))
-    if (stored?.draftData === sent) return draftId
-  }
-}
-
-/** The server has stored `sent`; what the rider has written since stays on the phone. */
-function onStored(key: string, sent: Draft, draftId: Id) {
-  // Found on the server before the answer came.
-  if (idsByFirstKey.get(key) === String(draftId)) return
-  const newest = unsentDrafts()[key]
-  // The rider has published, deleted or emptied it meanwhile.
-  if (!newest) return removeFromServer(draftId)
-  const serverKey = String(draftId)
-  if (serverKey !== key) idsByFirstKey.set(key, serverKey)
-  takeOffPhone(key)
-  const { openId, draft } = newest
-  if (draft.draftData !== sent.draftData)
-    keepDraft(serverKey, { openId, draft: { ...draft, draftId } })
-  emit('draftSaved', key, draftId)
-}
-
-function removeFromServer(draftId: Id) {
-  motorCommon.delDrafts([draftId]).catch(() => {})
-}
+/** For a rider who opens what an editor that he has left is still publishing. */
+export const tellPublishing = () => showToast('内容正在发布，请稍后再试')

@@ -22,7 +22,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     const hasChangedSince = saveLater.waits()
     if (hasChangedSince) return isSaved
     if (!isSaved) status.value = 'failed'
-    else status.value = draft.hasServerId() ? 'saved' : ''
+    else status.value = draft.current().draftId ? 'saved' : ''
     return isSaved
   }
 

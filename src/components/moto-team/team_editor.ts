@@ -1,10 +1,10 @@
 import { nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
-import { tellIfUnderWay, withhold } from '@/components/moto-pub/phone_drafts'
+import { tellPublishing } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -34,6 +34,9 @@ async function nameOfNearest({ latitude, longitude }: Coordinates) {
   return answer?.data?.[0]?.name
 }
 
+/** The drafts that are going out, also from editors that were left. */
+const publishing = new Set<string>()
+
 /** Writes a riding team, or changes the one that the page's address names. */
 export function useTeamEditor() {
   const page = usePage()
@@ -56,7 +59,7 @@ export function useTeamEditor() {
   }
 
   const draft = useTeamDraft(id)
-  const draftKey = `team ${id ?? ''}`
+  const draftKey = id ?? ''
   const publish = usePublishTeam()
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
@@ -114,7 +117,10 @@ export function useTeamEditor() {
   }
 
   onReady(async () => {
-    if (tellIfUnderWay(draftKey)) return page.close()
+    if (publishing.has(draftKey)) {
+      tellPublishing()
+      return page.close()
+    }
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
     const isFree = isLoaded && (await getStoreData())
@@ -170,14 +176,14 @@ export function useTeamEditor() {
 
       const content = form.content || defaultNotice
       const imageUrlList = teamImageList.map(({ url }) => url)
-      const release = withhold(() => draftKey, true)
+      publishing.add(draftKey)
       const sent = whenConfirmed(
         publish({ ...team, ...(id && { teamId: id }), content, imageUrlList, ...position }, tries),
         () => {
           draft.remove()
           if (id) emit('teamChanged', id)
         },
-      ).finally(release)
+      ).finally(() => publishing.delete(draftKey))
       const { teamId } = await ask(sent)
       // The notice stays long enough to be read.
       await wait(1000)
