@@ -34,12 +34,6 @@ interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
   whenLeft?: () => string
 }
 
-/** Whether a call was among the work, and the server may have done what it asked for all the same. */
-const isInDoubt = (work: Promise<unknown>) =>
-  work.then(
-    (result) => isAnswer(result) && isUnanswered(result),
-    (error) => error instanceof CallFailure,
-  )
 const isAnswer = (result: unknown): result is Answer =>
   typeof result === 'object' && result !== null && 'code' in result
 
@@ -55,11 +49,24 @@ export function useAction<Args extends unknown[], Result>(
   const page = ownPage()
   const busy = ref(false)
 
-  /** Who was told that it is being sent takes it for done. */
-  async function tellFailure(call: Promise<Answer<unknown>>) {
-    const answer = await call.catch(() => undefined)
+  /** What the work comes to concerns the rider also when he no longer waits for it. */
+  async function follow(work: Promise<unknown>, stayed: Promise<unknown>, isAsked: boolean) {
+    const hasLeft = await stayed.then(
+      () => false,
+      (reason) => reason instanceof Left,
+    )
+    const result = await work.catch((error: unknown) => error)
+    const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
+    if (!options.aside) {
+      if (isLost && page) page.isInDoubt = true
+      // What he has gone on to may have been asked for before this was done.
+      if (isLost || hasLeft) emit('screenOutdated')
+    }
+    const isDone = isAnswer(result) && result.code === 200
+    if (!isAsked || isDone || !hasLeft) return
+    // Who was told that it is being sent takes it for done.
     const notice = options.whenLeft?.() ?? (options.text && '刚才的操作可能没有成功，请查看')
-    if (answer?.code !== 200 && notice) showToast(notice, { duration: 3000 })
+    if (notice) showToast(notice, { duration: 3000 })
   }
 
   async function run(...args: Args) {
@@ -68,28 +75,17 @@ export function useAction<Args extends unknown[], Result>(
     const key = tappedKey()
     // An older toast would stand in the place of the text.
     if (options.text) hideToast()
-    const wait = <T>(work: Promise<T> | number) => {
-      const isPause = typeof work === 'number'
-      const promise = isPause ? pause(work) : work
-      const stayed = stay(promise as Promise<T>, { ...options, key })
-      if (!options.aside && !isPause) {
-        void isInDoubt(promise).then((isSo) => {
-          if (!isSo) return
-          if (page) page.isInDoubt = true
-          emit('screenOutdated')
-        })
-        // What the rider has gone on to may have been asked for before this was done.
-        stayed.catch(
-          (reason) => reason instanceof Left && promise.then(() => emit('screenOutdated')),
-        )
-      }
+    function stayFor<T>(work: Promise<T>, isAsked = false) {
+      const stayed = stay(work, { ...options, key })
+      void follow(work, stayed, isAsked)
       return stayed
     }
+    const wait = <T>(work: Promise<T> | number) =>
+      typeof work === 'number'
+        ? (stay(pause(work), { ...options, key }) as Promise<T>)
+        : stayFor(work)
     const ask = async <T>(call: Promise<Answer<T>>, refusal = '网络错误，请稍后再试') => {
-      const answer = await wait(call).catch((reason) => {
-        if (reason instanceof Left) void tellFailure(call)
-        throw reason
-      })
+      const answer = await stayFor(call, true)
       if (answer.code === 200) return answer.data
       showRefusal(answer, refusal)
       throw new Refused()

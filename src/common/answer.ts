@@ -46,39 +46,40 @@ export function useChoice<Choice extends unknown[], T>(
   /** What `data` was asked for with. */
   const choice = shallowRef<Choice>()
   let newestChoice: Choice | undefined
-  /** Why the newest answer is missing, where asking again may help. */
+  /** Why `newestChoice` has no answer, where asking again may help. */
   let missing: 'lost' | 'refused' | undefined
   let newestCall = 0
 
   async function take(asked: Choice) {
     const thisCall = ++newestCall
-    const missingBefore = missing
     newestChoice = asked
-    missing = undefined
     isLoading.value = true
     failed.value = undefined
     const answer = await ask(...asked).catch(() => undefined)
     if (thisCall !== newestCall) return false
     isLoading.value = false
     const failure = failureOf(answer)
-    missing = failure === 'gone' ? undefined : failure
+    const isLineBack = missing === 'lost' && failure !== 'lost'
+    const hasFormer = data.value && asked !== choice.value
+    if (failure && hasFormer) {
+      // What stood stays, and stays chosen; nothing else on the screen would tell him so.
+      newestChoice = choice.value
+      showRefusal(answer, answer ? '加载失败' : '网络连接失败')
+    } else {
+      missing = failure === 'gone' ? undefined : failure
+      if (!data.value) failed.value = failure
+    }
     if (!failure) {
       choice.value = asked
       data.value = answer!.data
-    } else if (!data.value) failed.value = failure
-    else if (asked !== choice.value) {
-      // What stood stays, and stays chosen; nothing else on the screen would tell him so.
-      newestChoice = choice.value
-      missing = missingBefore
-      showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     }
-    if (missingBefore === 'lost' && failure !== 'lost') reloadLost()
+    if (isLineBack) reloadLost()
     return !failure
   }
   const load = (...asked: Choice) => take(asked)
   const reload = async () => newestChoice !== undefined && take(newestChoice)
   /** Asks again for what is missing. */
-  const retry = useSecondChance(() => missing, reload)
+  const retry = useSecondChance(() => (isLoading.value ? undefined : missing), reload)
   function forget() {
     newestCall++
     newestChoice = undefined

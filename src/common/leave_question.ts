@@ -11,10 +11,8 @@ function followChanges(build: () => object) {
 }
 
 /**
- * What is in no draft would be lost, so the rider is asked before he leaves changes behind.
- * `const askBeforeLeaving = useLeaveQuestion(build)`; each call of that starts anew from what the form
- * holds now: as it opens, and once it is published. `askBeforeLeaving(fill)` fills in what has come from
- * the server; what the rider has changed before still counts. `leave` closes a form that isn't the whole page.
+ * What is in no draft would be lost, so the rider is asked before he leaves changes behind. `leave` closes
+ * a form that isn't the whole page.
  */
 export function useLeaveQuestion(
   build: () => object,
@@ -40,11 +38,18 @@ export function useLeaveQuestion(
     void ask()
     return true
   })
-  return (fill?: () => void) => {
-    const keepsMark = fill && isChanged()
-    fill?.()
-    if (!fill) page.isInDoubt = false
-    if (!keepsMark) mark()
+  return {
+    /** What the form holds now is no change: call it as the form opens, and once it is sent. */
+    begin() {
+      page.isInDoubt = false
+      mark()
+    },
+    /** Fills in what has come from the server; what the rider has changed before still counts. */
+    fill(take: () => void) {
+      const wasChanged = isChanged()
+      take()
+      if (!wasChanged) mark()
+    },
   }
 }
 

@@ -21,8 +21,8 @@ export function useReviewForm() {
   const postData = reactive({ content: '', imageList: [] as PictureEntry[], isShareCircle: true })
   const stars = ref(0)
   const written = () => [postData.content, postData.imageList.length]
-  const askBeforeLeaving = useLeaveQuestion(written, '评价还没有发布，是否确认返回？')
-  askBeforeLeaving()
+  const leaveQuestion = useLeaveQuestion(written, '评价还没有发布，是否确认返回？')
+  leaveQuestion.begin()
 
   /** What is still missing, in words for the rider. */
   function findFault() {
@@ -68,7 +68,7 @@ export function useReviewForm() {
       const learn = () => void (orderNumber && learnOrder(orderNumber))
       const sent = whenConfirmed(publish(formToSend()), tell, learn)
       const { isFormer } = await ask(sent, '发布失败，请稍后再试')
-      askBeforeLeaving()
+      leaveQuestion.begin()
       const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'
       showToast(text, { duration: 2000 })
       await wait(1000)

@@ -34,8 +34,8 @@ export function useAfterSaleForm() {
   }))
 
   const written = () => goodsList.map(({ form }) => [form.afterSaleDesc, form.afterSaleImages])
-  const askBeforeLeaving = useLeaveQuestion(written, '申请还没有提交，是否确认返回？')
-  askBeforeLeaving()
+  const leaveQuestion = useLeaveQuestion(written, '申请还没有提交，是否确认返回？')
+  leaveQuestion.begin()
 
   const buyer = readJson<AfterSaleContact>(page.query.userInfo)
   const userInfo = reactive({
@@ -102,7 +102,7 @@ export function useAfterSaleForm() {
     const serviceNumber = await ask(
       whenConfirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
     )
-    askBeforeLeaving()
+    leaveQuestion.begin()
     showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
     await wait(200)
     if (serviceNumber)

@@ -20,11 +20,11 @@ export function useReturnParcel() {
     EXPRESS_COMPANY.find(({ cpCode }) => cpCode === sent?.companyCode),
   )
   const isChange = ref(false)
-  const askBeforeLeaving = useLeaveQuestion(
+  const leaveQuestion = useLeaveQuestion(
     () => [trackingNumber.value, expressCompanyData.value?.cpCode],
     '物流信息还没有提交，是否确认返回？',
   )
-  askBeforeLeaving()
+  leaveQuestion.begin()
 
   function onType() {
     isChange.value = true
@@ -61,7 +61,7 @@ export function useReturnParcel() {
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
     const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
     await ask(whenConfirmed(sent, tell, tell))
-    askBeforeLeaving()
+    leaveQuestion.begin()
     showToast('提交成功')
     await wait(500)
     page.close()

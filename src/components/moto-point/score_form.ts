@@ -97,7 +97,7 @@ export function useScoreForm() {
   const stars = ref(0)
   const form = reactive({ title: '', content: '' })
   const pictures = reactive<PictureEntry[]>([])
-  useLeaveQuestion(() => [form, pictures])()
+  useLeaveQuestion(() => [form, pictures]).begin()
 
   const send = usePublishScore(pointId)
   const publish = useAction(

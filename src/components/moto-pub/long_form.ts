@@ -43,7 +43,7 @@ export function useLongForm(published: () => Row | undefined) {
     ...attached.forPublishing(),
     ...(published() && { articleId: published()!.articleId }),
   })
-  const askBeforeLeaving = useLeaveQuestion(post)
+  const leaveQuestion = useLeaveQuestion(post)
 
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE_BIG_ARTICLE',
@@ -95,7 +95,7 @@ export function useLongForm(published: () => Row | undefined) {
       const blocks: Row[] = articleContextList ?? []
       body.restore(blocks.map((block) => ({ ...block, id: block.contextId, status: 'success' })))
       attached.edit(more)
-      askBeforeLeaving()
+      leaveQuestion.begin()
     },
   }
 }

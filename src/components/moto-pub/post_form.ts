@@ -34,7 +34,7 @@ export function usePostForm() {
     ...attached.forPublishing(),
     ...(id && { articleId: id }),
   })
-  const askBeforeLeaving = useLeaveQuestion(post)
+  const leaveQuestion = useLeaveQuestion(post)
 
   const draft = useServerDraft<Row>({
     kind: 'CIRCLE',
@@ -87,7 +87,7 @@ export function usePostForm() {
       form.content = content ?? ''
       form.images = toPictures(imageUrlList ?? [])
       attached.edit(more)
-      askBeforeLeaving()
+      leaveQuestion.begin()
     },
   }
 }

@@ -27,7 +27,7 @@ export function useQuestionForm() {
   const page = usePage()
   const { id, draftId, circleId, circleName } = page.query
   const form = reactive(empty())
-  const askBeforeLeaving = useLeaveQuestion(() => form)
+  const leaveQuestion = useLeaveQuestion(() => form)
 
   const draft = useServerDraft<typeof form>({
     kind: 'CIRCLE_ISSUE',
@@ -51,7 +51,7 @@ export function useQuestionForm() {
     form.images = (articleImageList ?? []).map(storedPicture)
     const { circleId, circleName } = linkCircle ?? {}
     if (circleId && circleName) form.circle = { circleId, circleName }
-    askBeforeLeaving()
+    leaveQuestion.begin()
   }
   onReady(() => {
     if (id) void edit()

@@ -17,8 +17,8 @@ export function useVideoForm() {
   const video = reactive({ videoId: 0, coverUrl: '', progress: 0 })
   /** The film of a published post. */
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
-  const askBeforeLeaving = useLeaveQuestion(() => [form, video.progress > 0 && video.videoId])
-  askBeforeLeaving()
+  const leaveQuestion = useLeaveQuestion(() => [form, video.progress > 0 && video.videoId])
+  leaveQuestion.begin()
 
   function obstacle() {
     if (!video.progress) return '请选择一个视频上传'
@@ -70,7 +70,7 @@ export function useVideoForm() {
       // A short video has a modification group but no list of parts.
       const group = { modifyItemList: [], modifyClass: modifyInfo?.modifyClass }
       attached.edit({ ...post, modifyInfo: group })
-      askBeforeLeaving()
+      leaveQuestion.begin()
     },
   }
 }

@@ -72,7 +72,7 @@ export function useReviewForm() {
   })
 
   const rating = () => publishedItems(form.reviewItemList, form.reviewOtherItemList)
-  const askBeforeLeaving = useLeaveQuestion(() => [rating(), form.reviewInfo])
+  const leaveQuestion = useLeaveQuestion(() => [rating(), form.reviewInfo])
 
   onReady(() => {
     if (reviewId) void loadReview()
@@ -117,7 +117,7 @@ export function useReviewForm() {
     const items = draftItems(review.reviewItemList)
     form.reviewItemList = scoredSides(items)
     form.reviewOtherItemList = textItems(items)
-    askBeforeLeaving()
+    leaveQuestion.begin()
     void givenVersion.load(review.motorId)
   }
 
@@ -129,7 +129,7 @@ export function useReviewForm() {
     const take = () =>
       takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
     // A new rating has a draft in place of the question.
-    if (reviewId) askBeforeLeaving(take)
+    if (reviewId) leaveQuestion.fill(take)
     else take()
   })
   async function selectModel() {

@@ -64,7 +64,7 @@ export function useQualityForm() {
     for (const field of fields) Object.assign(record, { [field]: stored[field] ?? record[field] })
   }
 
-  const askBeforeLeaving = useLeaveQuestion(() => [record, pictures.value, licence.value])
+  const leaveQuestion = useLeaveQuestion(() => [record, pictures.value, licence.value])
   const draft = useLeaveDraft<QualityDraft>({
     kind: 'QUALITY',
     tab: 4,
@@ -116,7 +116,7 @@ export function useQualityForm() {
     takeFields(stored)
     pictures.value = (stored.imageUrlList ?? []).map(storedPicture)
     licence.value = stored.registerImage ? [storedPicture(stored.registerImage)] : []
-    askBeforeLeaving()
+    leaveQuestion.begin()
     void givenModel.load(stored.modelId)
   }
   onReady(() => {

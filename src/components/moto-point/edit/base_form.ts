@@ -51,7 +51,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
   }
 
   const isNew = !Number(pointId)
-  if (isNew) useLeaveQuestion(written)()
+  if (isNew) useLeaveQuestion(written).begin()
   const submit = isNew
     ? useNewPoint(build)
     : useSection({

@@ -37,13 +37,13 @@ export function useSection<Stored>(section: Section<Stored>) {
     return told?.data?.[section.status] === 2
   })
 
-  const askBeforeLeaving = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
-  askBeforeLeaving()
+  const leaveQuestion = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
+  leaveQuestion.begin()
   let isFilledIn = false
   function take(stored: Stored) {
     if (isFilledIn) return
     isFilledIn = true
-    askBeforeLeaving(() => section.take(stored))
+    leaveQuestion.fill(() => section.take(stored))
   }
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))

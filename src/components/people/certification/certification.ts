@@ -40,7 +40,7 @@ export function useCertification() {
     1: newApplication(1),
     2: newApplication(0),
   })
-  const askBeforeLeaving = useLeaveQuestion(
+  const leaveQuestion = useLeaveQuestion(
     () =>
       Object.values(forms).map(({ userCertName, authImages, licenseImage }) => ({
         userCertName,
@@ -49,7 +49,7 @@ export function useCertification() {
       })),
     '认证还没有提交，是否确认返回？',
   )
-  askBeforeLeaving()
+  leaveQuestion.begin()
   const condition = shallowRef<UserCertCondition>()
   const conditions = computed(() => conditionsOf(condition.value))
   const errText = shallowRef('')
@@ -81,7 +81,7 @@ export function useCertification() {
   )
   watch(
     answer.data,
-    (data) => data && askBeforeLeaving(() => takeCondition(data.type, data.told)),
+    (data) => data && leaveQuestion.fill(() => takeCondition(data.type, data.told)),
     { flush: 'sync' },
   )
 
@@ -144,7 +144,7 @@ export function useCertification() {
     showToast('提交成功', { icon: 'success' })
     form.userCertStatus = 2
     alreadyCertType.value = type
-    askBeforeLeaving()
+    leaveQuestion.begin()
   })
 
   return { forms, conditions, errText, alreadyCertType, load: answer.turnTo, submit }

@@ -23,11 +23,11 @@ export function useOwnerForm() {
   const vinNumber = ref('')
   const showAddLicence = ref(false)
 
-  const askBeforeLeaving = useLeaveQuestion(
+  const leaveQuestion = useLeaveQuestion(
     () => [modelInfo.value?.modelId, registerImage.value, plate.value, vinNumber.value],
     '车辆信息还没有提交，是否确认返回？',
   )
-  askBeforeLeaving()
+  leaveQuestion.begin()
 
   const storedVehicle = useChoice(() => $api.getEditMotorCert({ motorCertId }))
   /** A form that isn't filled yet would overwrite the vehicle. */
@@ -41,7 +41,7 @@ export function useOwnerForm() {
       vinNumber.value = modelVin ?? ''
       if (url) registerImage.value = [{ url, status: 'success', message: '' }]
       isReady.value = true
-      askBeforeLeaving()
+      leaveQuestion.begin()
     },
     { once: true },
   )
@@ -88,7 +88,7 @@ export function useOwnerForm() {
         }),
       )
       motorCertId = saved.motorCertId
-      askBeforeLeaving()
+      leaveQuestion.begin()
       // The notice stays long enough to be read.
       await wait(1000)
       if (photo) page.close()

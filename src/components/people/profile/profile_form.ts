@@ -13,10 +13,10 @@ const toggled = <T>(list: T[], item: T) =>
   list.includes(item) ? list.filter((other) => other !== item) : [...list, item]
 
 /**
- * What a newcomer tells of himself; null is what nobody has filled in yet. `agree` is called once the
- * server has stored the form, and to `fill` in what the server holds.
+ * What a newcomer tells of himself; null is what nobody has filled in yet. `fill`
+ * takes in what the server holds, `stored` hears once it has the form.
  */
-export function useProfileForm(agree = (fill?: () => void) => fill?.()) {
+export function useProfileForm({ fill = (take: () => void) => take(), stored = () => {} } = {}) {
   const user = reactive<Profile>({
     nickName: null,
     avatarUrl: null,
@@ -34,7 +34,7 @@ export function useProfileForm(agree = (fill?: () => void) => fill?.()) {
 
   const profile = useAnswer(() => $api.getSomeUserInfo({ openId: store.userInfo.openId }))
   watch(profile.data, (data) =>
-    agree(() => {
+    fill(() => {
       // What was typed meanwhile stays.
       user.nickName ??= data!.nickName || null
       user.gender ??= data!.gender || null
@@ -70,11 +70,11 @@ export function useProfileForm(agree = (fill?: () => void) => fill?.()) {
       interestList: interests.value,
       circleList: circles.value.length ? circleList.value : undefined,
     })
-    const stored = whenConfirmed(call, () => {
+    const sending = whenConfirmed(call, () => {
       updateUserInfo(sent)
-      agree()
+      stored()
     })
-    await ask(changesOwnRecord(stored), '提交失败')
+    await ask(changesOwnRecord(sending), '提交失败')
   }
 
   /** Sends the record and leaves the page once it is stored. */
