@@ -1,11 +1,39 @@
 import { randomUUID } from 'node:crypto'
-import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type BrowserContextOptions, type Page, type Request } from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { knownRider } from '../../scripts/known_rider.ts'
 import { swipe as moveFinger } from '../../scripts/swipe.ts'
 
 let browser: ReturnType<typeof chromium.connect> | undefined
 afterAll(async () => (await browser)?.close())
+
+/** Each phone's calls that wait for their answer. */
+const calls = new WeakMap<Page, { pending: Set<Request>; heldPaths: Set<string>; count: number }>()
+
+function followCalls(page: Page) {
+  const own = { pending: new Set<Request>(), heldPaths: new Set<string>(), count: 0 }
+  calls.set(page, own)
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url())
+    // The messaging service's line stays open.
+    if (!pathname.startsWith('/api/') || pathname === '/api/im/events') return
+    own.count++
+    if (!own.heldPaths.has(pathname)) own.pending.add(request)
+  })
+  const end = (request: Request) => own.pending.delete(request)
+  page.on('requestfinished', end)
+  page.on('requestfailed', end)
+}
+
+/** Waits until the app has made the calls that it makes by itself, some of them after half a second. */
+export async function quiet(page: Page) {
+  const own = calls.get(page)!
+  let before
+  do {
+    before = own.count
+    await rest(page, 600)
+  } while (own.count !== before || own.pending.size)
+}
 
 /** A phone with a world of sample data to itself. Faults in its console fail the test. */
 export async function phone(address = '', options: BrowserContextOptions = {}): Promise<Page> {
@@ -24,6 +52,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   const world = randomUUID()
   await context.addCookies([{ name: 'world', value: world, url: app }])
   const page = await context.newPage()
+  followCalls(page)
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
   page.on('console', (message) => {
@@ -58,13 +87,16 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   return page
 }
 
-/** Decides how the server answers the next call on a path. */
-export const nextAnswer = (page: Page, path: string, answer: unknown) =>
-  page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
+/** Decides how the server answers the next call on a path: the one that the test makes, not the app by itself. */
+export async function nextAnswer(page: Page, path: string, answer: unknown) {
+  await quiet(page)
+  await page.request.post(`${inject('app')}/api/_dev/next`, { data: { path, answer } })
+}
 
 /** The server does what the next call on a path asks; its answer doesn't get through. */
-export const loseAnswer = (page: Page, path: string) =>
-  page.route(
+export async function loseAnswer(page: Page, path: string) {
+  await quiet(page)
+  await page.route(
     ({ pathname }) => pathname === `/api/${path}`,
     async (route) => {
       await route.fetch()
@@ -72,11 +104,13 @@ export const loseAnswer = (page: Page, path: string) =>
     },
     { times: 1 },
   )
+}
 
 /** Keeps the answers on a path on their way until the function that it answers is called. */
 export async function hold(page: Page, path: string) {
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))
+  calls.get(page)!.heldPaths.add(`/api/${path}`)
   await page.route(
     ({ pathname }) => pathname === `/api/${path}`,
     async (route) => {

@@ -337,7 +337,7 @@ test('goods that had arrived without an answer are offered no longer once the li
   await expect.poll(offer).toBeTruthy()
   // No event tells of it.
   client.getMessageList.mockResolvedValue(page([client.sendMessage.mock.lastCall![0]]))
-  await expect.poll(offer, { timeout: 5000 }).toBeUndefined()
+  await expect.poll(offer).toBeUndefined()
 })
 
 test('the switch of a group moves only when the service has agreed', async () => {
