@@ -1,6 +1,6 @@
 import type { PageRoute } from './routes'
 import type { ExpressCompany, ReturnParcel } from './types/after_sale'
-import type { ChatDraft, ImMessage } from './types/chat'
+import type { FormerChatDraft, ImMessage, UnsentMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
 import type { UnsentComment } from './types/content'
 import type { Id, Row } from './types/envelope'
@@ -145,8 +145,8 @@ export interface Events {
   // Messages
   /** A message came in; the name ends with its conversation's id. */
   [received: `newMessage${string}`]: [ImMessage]
-  /** The rider's own message goes out, and then has gone out or failed. */
-  [sent: `ownMessage${string}`]: [ImMessage, 'sending' | 'sent' | 'failed']
+  /** The service has the rider's own message. */
+  [sent: `ownMessage${string}`]: [ImMessage]
   /** The other side has read it. */
   [read: `readMessage${string}`]: [ImMessage]
   messageListUpdate: []
@@ -207,8 +207,9 @@ export interface Stored {
   HISTORY_SELECT_CITY_SERVICE: CityInfo
 
   // Contents, circles and people
-  /** By rider and conversation. */
-  chatDrafts: Record<string, ChatDraft>
+  /** What stands in the fields of chats, by rider and conversation. */
+  chatDrafts: Record<string, string | FormerChatDraft>
+  unsentMessages: UnsentMessage[]
   /** By rider and what is answered. */
   commentDrafts: Record<string, UnsentComment>
   /** Drafts of which the server lacks the newest text, by key. Earlier versions nested some fields in `draft`. */

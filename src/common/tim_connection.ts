@@ -4,6 +4,7 @@ import { createMessagingClient, type MessagingClient } from '@/platform/messagin
 import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus, store } from '@/store'
 import type { ImConversation, ImMessage } from '@/types/chat'
+import type { Answer } from '@/types/envelope'
 import { composeSystemPushMessage, computeUnReadTotal } from './notify'
 
 // The rider's connection with the messaging service, and what the service reports by itself.
@@ -190,4 +191,18 @@ export async function connectedClient() {
     await connected
   }
   return client!
+}
+
+/** Answers as the server's calls do. A refusal gives no reason that riders would understand. */
+export async function ask<T>(act: (client: MessagingClient) => Promise<T>): Promise<Answer<T>> {
+  try {
+    return { code: 200, message: '', data: await act(await connectedClient()) }
+  } catch (error) {
+    console.log('IM', error)
+    return { code: 0, message: '', data: undefined as T }
+  }
+}
+/** An answer without what was asked for counts as a failure. */
+export function missing(): never {
+  throw new Error('the answer holds nothing')
 }

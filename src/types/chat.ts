@@ -30,9 +30,6 @@ export interface ImMessage {
   status?: string
 }
 
-/** By this a sent message is found in its conversation. */
-export type SentMessage = Pick<ImMessage, 'ID' | 'time'>
-
 export interface ImProfile {
   /** The `openId`. */
   userID: string
@@ -95,17 +92,19 @@ export interface MatchCard {
   authorMotorCertInfo?: { brandName: string; modelName: string } | null
 }
 
-/** What a rider has typed in a chat and not sent. */
-export interface ChatDraft {
-  text: string
-  /** The texts with which it begins: those that failed, in the order in which they were sent. */
-  returned: SentText[]
-  /** Texts on their way. Those that the end of the app has cut off come back too. */
-  underWay?: SentText[]
+/** A rider's own message until it stands in the conversation. Its `ID` is the phone's own. */
+export interface UnsentMessage extends ImMessage {
+  state: 'sending' | 'failed'
+  /** The ID under which the service may have it. */
+  sentAs?: string
+  /** Where the phone keeps a picture. */
+  path?: string
+  /** Counts as unread for nobody and never stands as the last message. */
+  isHint?: boolean
 }
-/** Its message is absent until that has been made. */
-export interface SentText extends Partial<SentMessage> {
-  words: string
-  /** Failed ones that go out with it, until it is known which of them have arrived. */
-  after?: SentText[]
+
+/** As earlier versions kept what stood in the field of a chat. */
+export interface FormerChatDraft {
+  text: string
+  underWay?: { words: string }[]
 }

@@ -9,7 +9,7 @@ import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
-import { emit, storage } from '@/runtime'
+import { emit } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
@@ -80,6 +80,9 @@ async function openChat() {
   return { host, page: opened, bubbles: () => [...host.querySelectorAll('.message')] }
 }
 
+/** The keys that send a failed message again. */
+const again = (host: HTMLElement) => host.querySelectorAll<HTMLElement>('.again')
+
 test('no message that another app wrote blanks the chat', async () => {
   const odd = [
     card(null),
@@ -146,7 +149,7 @@ test('an older page that was lost comes as soon as the line is back', async () =
   expect(host.textContent).not.toContain('加载失败')
 })
 
-test('a text that could not be sent comes back, and nothing but a text is sent', async () => {
+test('a text that could not be sent stays, marked, and a tap sends the same; nothing but a text is sent', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
   const field = host.querySelector('textarea')!
@@ -163,30 +166,14 @@ test('a text that could not be sent comes back, and nothing but a text is sent',
     throw new Error('lost')
   })
   await userEvent.keyboard('{Enter}')
-  await vi.waitFor(() => expect(document.body.textContent).toContain('发送失败'))
-  expect(field.value).toBe('晚上见 ')
-
-  await userEvent.keyboard('{Enter}')
-  await vi.waitFor(() => expect(host.querySelector('.bubble.own')?.textContent).toBe('晚上见'))
-  expect(field.value).toBe('')
-})
-
-test('refused texts come back in their order, ahead of what is written since', async () => {
-  client.getMessageList.mockResolvedValue(page([text('在吗')]))
-  const { host } = await openChat()
-  const field = host.querySelector('textarea')!
-  const refuse: (() => void)[] = []
-  const refusal = () => new Promise<never>((_, reject) => refuse.push(() => reject(new Error())))
-  client.sendMessage.mockImplementationOnce(refusal).mockImplementationOnce(refusal)
-  for (const words of ['第一句', '第二句']) {
-    await userEvent.fill(field, words)
-    await userEvent.keyboard('{Enter}')
-  }
   await userEvent.fill(field, '还在写')
-  refuse[0]!()
-  await expect.poll(() => field.value).toBe('第一句 还在写')
-  refuse[1]!()
-  await expect.poll(() => field.value).toBe('第一句 第二句 还在写')
+  await expect.poll(() => again(host)).toHaveLength(1)
+  expect(document.querySelector('.toast')?.textContent).toContain('发送失败')
+  again(host)[0]!.click()
+  await expect.poll(() => host.querySelector('.read')?.textContent).toContain('未读')
+  expect(client.resendMessage.mock.lastCall![0]).toBe(client.sendMessage.mock.lastCall![0])
+  expect(host.querySelectorAll('.bubble.own')).toHaveLength(1)
+  expect([again(host).length, field.value]).toEqual([0, '还在写'])
   await userEvent.fill(field, '')
 })
 
@@ -209,47 +196,44 @@ test('a text that was on its way when the rider left the chat stands there when 
   expect(again.bubbles()).toHaveLength(2)
 })
 
-test('a text whose answer is lost goes out once, and leaves the field when it is seen', async () => {
+test('a text whose answer was lost goes out once, however its arrival is seen', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host, bubbles } = await openChat()
   const field = host.querySelector('textarea')!
-  const write = async (words: string) => {
-    await userEvent.fill(field, words)
-    await userEvent.keyboard('{Enter}')
-  }
   client.sendMessage.mockClear()
   client.resendMessage.mockClear()
   const lose = async () => {
-    client.getMessageList.mockRejectedValueOnce(new Error('lost'))
+    client.getMessageList.mockRejectedValue(new Error('lost'))
     client.sendMessage.mockRejectedValueOnce(new Error('lost'))
-    await write('在\n刚到')
-    await expect.poll(() => field.value).toBe('在\n刚到 ')
+    await userEvent.fill(field, '刚到')
+    await userEvent.keyboard('{Enter}')
+    await expect.poll(() => again(host)).toHaveLength(1)
     return client.sendMessage.mock.lastCall![0]
   }
-  // He sends it again.
+  // He sends it again; others have written more than a page since.
   let sent = await lose()
-  // Others have written more than a page since.
   client.getMessageList
     .mockResolvedValueOnce(page([text('在', { time: sent.time + 9 })], 'older'))
     .mockResolvedValue(page([sent]))
-  await userEvent.keyboard('{Enter}')
-  await expect.poll(() => bubbles()).toHaveLength(2)
-  expect([field.value, client.sendMessage.mock.calls.length]).toEqual(['', 1])
+  again(host)[0]!.click()
+  await expect.poll(() => again(host)).toHaveLength(0)
   // The line is back first.
   sent = await lose()
   client.getMessageList.mockResolvedValue(page([sent]))
   emit('messagesMissed')
-  await expect.poll(() => field.value).toBe('')
-  // He writes on before he knows.
-  sent = await lose()
-  client.getMessageList.mockResolvedValue(page([sent]))
-  await write('在\n刚到，门口')
-  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(4)
-  expect(client.sendMessage.mock.lastCall![0].payload).toMatchObject({ text: '，门口' })
-  // The same once more is another one.
-  await write('在\n刚到')
-  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(5)
+  await expect.poll(() => again(host)).toHaveLength(0)
+  expect(bubbles().filter((one) => one.textContent!.includes('刚到'))).toHaveLength(2)
+  expect(client.sendMessage).toHaveBeenCalledTimes(2)
   expect(client.resendMessage).not.toHaveBeenCalled()
+})
+
+test('what a rider has read on a dead line is told to the service when the line is back', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  client.setMessageRead.mockClear().mockRejectedValueOnce(new Error('lost'))
+  await openChat()
+  await expect.poll(() => client.setMessageRead.mock.calls.length).toBe(1)
+  dispatchEvent(new Event('online'))
+  await expect.poll(() => client.setMessageRead.mock.calls.length).toBe(2)
 })
 
 test('an own text stands above the answer that came before its confirmation', async () => {
@@ -323,7 +307,7 @@ test('a question that customer service offers is asked once while it is on its w
   expect(client.sendMessage).toHaveBeenCalledOnce()
 })
 
-test('goods that had arrived without an answer are offered no longer once the line is back', async () => {
+test('goods that had arrived without an answer lose their mark once the line is back', async () => {
   client.getMessageList.mockResolvedValue(page([]))
   const goodsData = JSON.stringify({ itemCode: 'C1', goodsName: '手套', price: 19.9 })
   const { host } = await mount(ServiceChat, {}, { goodsData })
@@ -333,11 +317,11 @@ test('goods that had arrived without an answer are offered no longer once the li
   client.getMessageList.mockRejectedValue(new Error('lost'))
   client.sendMessage.mockClear().mockRejectedValueOnce(new Error('lost'))
   offer()!.click()
-  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(1)
-  await expect.poll(offer).toBeTruthy()
+  await expect.poll(() => again(host)).toHaveLength(1)
   // No event tells of it.
   client.getMessageList.mockResolvedValue(page([client.sendMessage.mock.lastCall![0]]))
-  await expect.poll(offer).toBeUndefined()
+  await expect.poll(() => again(host)).toHaveLength(0)
+  expect(host.textContent).toContain('￥19.9')
 })
 
 test('the switch of a group moves only when the service has agreed', async () => {
@@ -373,21 +357,4 @@ test("a rider whose only conversation is the service's own reads that he has no 
   await getConversationList()
   await expect.poll(() => host.textContent).toContain('林')
   expect(host.textContent).not.toContain('暂无消息')
-})
-
-test('the app ends while a text goes out with a failed one: what is stored still tells them apart', async () => {
-  client.getMessageList.mockResolvedValue(page([]))
-  const { host } = await openChat()
-  const field = host.querySelector('textarea')!
-  client.getMessageList.mockRejectedValue(new Error('lost'))
-  client.sendMessage.mockRejectedValue(new Error('lost'))
-  await userEvent.fill(field, '到了')
-  await userEvent.keyboard('{Enter}')
-  await expect.poll(() => field.value).toBe('到了 ')
-  await userEvent.fill(field, '到了，在门口')
-  client.getMessageList.mockImplementation(() => new Promise(() => {}))
-  await userEvent.keyboard('{Enter}')
-  const [draft] = Object.values(storage.get('chatDrafts')!)
-  const sent = { words: '，在门口', after: [{ words: '到了', ID: expect.any(String) }] }
-  expect(draft!.underWay).toMatchObject([sent])
 })

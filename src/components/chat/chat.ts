@@ -1,4 +1,4 @@
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import { $api } from '@/api/api'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
@@ -12,14 +12,16 @@ import {
   sendMessageBase,
   sendMessageHint,
   sendMessageImage,
+  sendUnsent,
+  sendWarning,
 } from '@/common/tim'
 import { pickPictures, type MediaSource } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
 import { showToast } from '@/runtime'
-import type { CustomPayload, ImConversation, ImMessage } from '@/types/chat'
+import type { ImConversation, ImMessage } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
-import { useUnsentText } from './unsent_text'
+import { useTypedText } from './typed_text'
 
 /** The other side of a one-to-one chat, as its bar shows it. */
 export interface ChatPeer {
@@ -33,15 +35,12 @@ interface Opened {
   author?: ChatPeer
 }
 
-/** Hears of a message that failed, if it could be made at all. */
-type WhenLost = (message?: ImMessage) => void
-
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
 /** What all chat pages do: they know whom they talk to, and send. */
 export function useChat(conversationID: string) {
-  const { list, has, catchUp, keepFor } = useMessages(conversationID)
+  const { unsent, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -61,50 +60,20 @@ export function useChat(conversationID: string) {
   }
   const opened = useAnswer(() => askAsMember(open))
 
-  /** Something failed, and nobody knows yet whether it has arrived all the same. */
-  let isInDoubt = false
-  const settleDoubt = async () => void (isInDoubt = !(await catchUp()))
+  const hasFailed = () => unsent.value.some(({ state }) => state === 'failed')
+  // A failed message may be seen to have arrived after all.
+  useSecondChance(() => (hasFailed() ? 'lost' : undefined), catchUp)
 
-  async function sendNow(call: Promise<Answer<ImMessage>>, complaint: string, whenLost?: WhenLost) {
-    const { code, data } = await call
+  /** Answers whether it went out. */
+  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败') {
+    const { code } = await call
     if (code === 200) return true
-    // Perhaps only the answer was lost.
-    await settleDoubt()
-    if (has(data?.ID)) return true
-    if (isInDoubt) retryForAWhile()
-    whenLost?.(data)
+    retryForAWhile()
     showToast(complaint)
     return false
   }
-  /** Answers whether it went out. */
-  const send = (call: Promise<Answer<ImMessage>>, complaint = '发送失败', whenLost?: WhenLost) =>
-    keepFor(sendNow(call, complaint, whenLost))
-
-  /** What follows when a failed card is seen in the chat after all. */
-  const seenLater = new Map<string, () => void>()
-  const follow =
-    (seen = () => {}): WhenLost =>
-    (message) =>
-      message && seenLater.set(message.ID, seen)
-  watch(list, () => {
-    for (const [ID, seen] of seenLater)
-      if (has(ID)) {
-        seenLater.delete(ID)
-        seen()
-      }
-  })
-  /** Sends what never counts as unread. */
-  const hint = (data: string, more: Partial<CustomPayload> = {}, whenLost?: WhenLost) =>
-    send(
-      sendMessageHint(
-        createCustomMessage(receiver, { data, description: '', extension: '', ...more }),
-      ),
-      undefined,
-      whenLost,
-    )
-
-  const unsent = useUnsentText({ conversationID, receiver, type, list, has, catchUp, send })
-  useSecondChance(() => (isInDoubt || unsent.hasFailed() ? 'lost' : undefined), settleDoubt)
+  const warn = (data: string, description = '') =>
+    send(sendWarning(createCustomMessage(receiver, { data, description, extension: '' })))
 
   return {
     conversationID,
@@ -112,11 +81,11 @@ export function useChat(conversationID: string) {
     conversation: computed(() => opened.data.value?.conversation),
     author: computed(() => opened.data.value?.author),
     /** What stands in the field. */
-    text: unsent.text,
-    /** A text that is refused comes back into the field. */
-    sendText: unsent.sendText,
-    /** What a key says for the rider: it never stands in the field. */
-    sendWords: (words: string) => send(sendMessageBase(createTextMessage(receiver, type, words))),
+    text: useTypedText(conversationID),
+    sendText: (words: string) =>
+      send(sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),
+    /** Sends a failed message again. */
+    sendAgain: (message: ImMessage) => send(sendUnsent(message)),
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
@@ -132,24 +101,19 @@ export function useChat(conversationID: string) {
       },
       { aside: true },
     ),
-    /** An item of the community, as a card. `seen` is called if a failed one turns out to have arrived. */
-    sendSimple: (card: { articleId: Id; articleType: string }, seen?: () => void) =>
-      hint('msg-simple', { extension: JSON.stringify(card) }, follow(seen)),
+    /** An item of the community, as a card. */
+    sendSimple: (card: { articleId: Id; articleType: string }) => {
+      const extension = JSON.stringify(card)
+      const content = { data: 'msg-simple', description: '', extension }
+      return send(sendMessageHint(createCustomMessage(receiver, content)))
+    },
     /** A card that customer service reads. */
-    sendCard: (data: object, seen?: () => void) =>
-      send(
-        sendMessageBase(
-          createCustomMessage(receiver, {
-            data: JSON.stringify(data),
-            description: '商品卡片',
-            extension: '',
-          }),
-        ),
-        '发送消息失败',
-        follow(seen),
-      ),
-    sendSafeWarn: () => hint('msg-safa', { description: courtesyWarning }),
-    sendSafeMoneyWarn: () => hint('msg-safa-money'),
+    sendCard: (card: object) => {
+      const content = { data: JSON.stringify(card), description: '商品卡片', extension: '' }
+      return send(sendMessageBase(createCustomMessage(receiver, content)), '发送消息失败')
+    },
+    sendSafeWarn: () => warn('msg-safa', courtesyWarning),
+    sendSafeMoneyWarn: () => warn('msg-safa-money'),
   }
 }
 

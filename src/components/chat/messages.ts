@@ -1,5 +1,5 @@
-import { computed, effectScope, onScopeDispose, shallowReactive, shallowRef } from 'vue'
-import { getMessageList } from '@/common/tim'
+import { computed, effectScope, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { forgetUnsent, getMessageList, outbox } from '@/common/tim'
 import { wait } from '@/common/wait'
 import { on } from '@/runtime'
 import { store } from '@/store'
@@ -9,12 +9,12 @@ import type { ImMessage, MessagePage } from '@/types/chat'
 export interface ChatMessage extends ImMessage {
   /** The first of its day in the page it came with. */
   opensDay?: boolean
-  /** The service hasn't confirmed it yet. */
-  isSending?: boolean
+  /** Until the service has it. */
+  state?: 'sending' | 'failed'
 }
 
 /** Cards travel as JSON in a text; plain words stay as they are. */
-function parse(message: ImMessage): ChatMessage {
+function parse(message: ChatMessage): ChatMessage {
   const payload = { ...message.payload }
   try {
     payload.data = JSON.parse(payload.data)
@@ -106,17 +106,24 @@ function openMessages(conversationID: string) {
     return true
   }
 
-  const sending = shallowRef<ChatMessage[]>([])
-  /** With what the rider has just sent, so that he doesn't write it again on a slow line. */
-  const shown = computed(() => [...list.value, ...sending.value.filter(isNew)])
-  on(`ownMessage${conversationID}`, (message, state) => {
-    if (state === 'sent') add(message)
-    sending.value = sending.value.filter(({ ID }) => ID !== message.ID)
-    if (state !== 'sending') return
-    // The service adds the face.
-    const { avatarUrl: avatar } = store.userInfo
-    sending.value = [...sending.value, { ...parse(message), avatar, isSending: true }]
-  })
+  const ownUnsent = () =>
+    outbox.value.filter(
+      (one) => one.conversationID === conversationID && one.from === store.userInfo.openId,
+    )
+  const unsent = computed(() => ownUnsent().map(parse))
+  // One whose answer was lost may have arrived.
+  watch(
+    list,
+    () =>
+      ownUnsent()
+        .filter(({ sentAs }) => has(sentAs))
+        .forEach(forgetUnsent),
+    {
+      flush: 'sync',
+    },
+  )
+  const shown = computed(() => unsent.value.reduce(insert, list.value))
+  on(`ownMessage${conversationID}`, add)
   on(`newMessage${conversationID}`, add)
   on(`readMessage${conversationID}`, ({ ID }) => {
     readByPeer.add(ID)
@@ -124,13 +131,13 @@ function openMessages(conversationID: string) {
     if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
   })
   on('messagesMissed', catchUp)
-  return { list, shown, has, state, load, catchUp }
+  return { list, unsent, shown, state, load, catchUp }
 }
 
 export type Messages = ReturnType<typeof openMessages>
 
 function openShared(conversationID: string) {
-  // Outlives the page that comes first, as long as another one shows the conversation or something is sent.
+  // Outlives the page that comes first, as long as another one shows the conversation.
   const scope = effectScope(true)
   return { messages: scope.run(() => openMessages(conversationID))!, scope, users: 0 }
 }
@@ -140,20 +147,12 @@ const sharedMessages = new Map<string, ReturnType<typeof openShared>>()
 export function useMessages(conversationID: string) {
   const shared = sharedMessages.get(conversationID) ?? openShared(conversationID)
   sharedMessages.set(conversationID, shared)
-  function release() {
+  shared.users++
+  onScopeDispose(() => {
     shared.users--
     if (shared.users > 0) return
     shared.scope.stop()
     sharedMessages.delete(conversationID)
-  }
-  shared.users++
-  onScopeDispose(release)
-  return {
-    ...shared.messages,
-    /** A rider who leaves the chat and comes back finds what he has sent meanwhile. */
-    keepFor<T>(work: Promise<T>) {
-      shared.users++
-      return work.finally(release)
-    },
-  }
+  })
+  return shared.messages
 }

@@ -6,6 +6,7 @@ export interface Sender {
   nick?: string
   openId?: string
   isRead?: boolean
-  isSending?: boolean
+  /** Until the service has it. */
+  state?: 'sending' | 'failed'
   conversationType?: 'C2C' | 'GROUP'
 }
