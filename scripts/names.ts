@@ -1,4 +1,5 @@
 // Tags find their components by name, so a name that is taken twice breaks a page without a word.
+// Lint reads no templates: what they mustn't hold is found here too.
 import { readdirSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
 
@@ -14,6 +15,9 @@ for (const file of files.filter((file) => file.startsWith(join('src', 'component
   homes.set(name, file)
 }
 
+/** Where the native fields stand: any other would miss a word that the keyboard still holds open. */
+const fields = ['text-field.vue', 'code-input.vue']
+
 for (const file of files) {
   const text = readFileSync(file, 'utf8')
   const script = /<script[^>]*setup[^>]*>([^]*?)<\/script>/.exec(text)?.[1] ?? ''
@@ -27,6 +31,9 @@ for (const file of files) {
     )
     if (declared.test(script)) faults.push(`${file}: "${name}" takes the place of <${tag}>`)
   }
+  const field = /<(input|textarea|van-field|van-search)\b/.exec(template)
+  if (field && !fields.includes(basename(file)))
+    faults.push(`${file}: write <text-field> instead of ${field[0]}>`)
 }
 
 if (faults.length) {

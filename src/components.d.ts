@@ -722,6 +722,7 @@ declare module 'vue' {
     TestedSheet: typeof import('./components/moto-lib/test/tested-sheet.vue')['default']
     TestStandards: typeof import('./components/moto-lib/test/test-standards.vue')['default']
     TextEditor: typeof import('./components/people/profile/text-editor.vue')['default']
+    TextField: typeof import('./components/base/text-field.vue')['default']
     TileStrip: typeof import('./components/quality/tile-strip.vue')['default']
     TimeField: typeof import('./components/moto-point/edit/time-field.vue')['default']
     TitledSheet: typeof import('./components/base/titled-sheet.vue')['default']

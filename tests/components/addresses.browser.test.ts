@@ -72,17 +72,8 @@ test('the page sends what was changed, once, and nothing when nothing was', asyn
 })
 
 test('a change that may have arrived can be taken back', async () => {
-  const { page, host } = await mount(
-    UserAddressEdit,
-    {},
-    { addressInfo: JSON.stringify(address(7)) },
-  )
-  let sheet: any
-  await mount(() => h(EditUserAddressPopup, { ref: (it: unknown) => (sheet = it ?? sheet) }))
-  sheet.saveAddress(address(7))
-  sheet.isShow = true
-  await expect.poll(() => document.querySelector('.van-popup input')).toBeTruthy()
-  for (const form of [within(document.querySelector('.van-popup')!), within(host)]) {
+  async function takeBack(root: ParentNode) {
+    const form = within(root)
     store.mockReset().mockRejectedValueOnce(new CallFailure('lost')).mockResolvedValue(ok())
     form.write('详细', '新街 1 号')
     form.tap('地址')
@@ -93,7 +84,17 @@ test('a change that may have arrived can be taken back', async () => {
     expect(store.mock.lastCall![0]).toMatchObject({ addressId: 7, address: '骑士街 66 号' })
     await expect.poll(() => feedback.toast?.text).toBe('修改成功')
   }
+  const query = { addressInfo: JSON.stringify(address(7)) }
+  const { page, host } = await mount(UserAddressEdit, {}, query)
+  await takeBack(host)
   await page.gone
+
+  let sheet: any
+  await mount(() => h(EditUserAddressPopup, { ref: (it: unknown) => (sheet = it ?? sheet) }))
+  sheet.saveAddress(address(7))
+  sheet.isShow = true
+  await expect.poll(() => document.querySelector('.van-popup input')).toBeTruthy()
+  await takeBack(document.querySelector('.van-popup')!)
 })
 
 test('the sheet never saves a new address over the one that was edited before', async () => {

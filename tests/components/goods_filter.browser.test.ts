@@ -91,10 +91,13 @@ test('a price takes whole numbers only, and the back key closes field and panel 
   expect(field.placeholder).toBe('自定义最高价')
   field.value = '-2e3.5'
   field.dispatchEvent(new InputEvent('input'))
+  expect(field.value).toBe('1000')
+  field.value = '￥2,300.00'
+  field.dispatchEvent(new InputEvent('input'))
   goBack()
   expect(onIsShowUpdate).not.toHaveBeenCalledWith(false)
   await tap('确认')
-  expect(sent.at(-1)).toMatchObject({ minPrice: 0, maxPrice: 23 })
+  expect(sent.at(-1)).toMatchObject({ minPrice: 0, maxPrice: 2300 })
 })
 
 test('later pages repeat the conditions of the first', () => {

@@ -101,7 +101,7 @@ test.each([
   expect(useTeamDraft().read()).toMatchObject(draft)
   if (how === 'also from the draft') await openDraft()
   if (title) {
-    const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
+    const field = host.querySelector<HTMLInputElement>('input')!
     field.value = title
     field.dispatchEvent(new Event('input'))
   }
@@ -138,7 +138,7 @@ test('what is written stays on the phone though the app ends, and never over an 
     const { host } = await mount(TeamArticle)
     await shown().toContain('梧桐路咖啡馆')
     return () => {
-      const field = host.querySelector<HTMLInputElement>('input[maxlength]')!
+      const field = host.querySelector<HTMLInputElement>('input')!
       field.value = title
       field.dispatchEvent(new Event('input'))
     }
@@ -175,7 +175,7 @@ test('changes to a team never touch the draft of another', async () => {
     endLocation: { pointId: 72, name: '码头' },
   }
   vi.spyOn(motorTeam, 'getEditTeam').mockResolvedValue(ok(stored))
-  const title = () => document.querySelector<HTMLInputElement>('input[maxlength]')
+  const title = () => document.querySelector<HTMLInputElement>('input')
   const { page } = await mount(TeamArticle, {}, { id: '41' })
   await expect.poll(() => title()?.value).toBe('夜骑')
   title()!.value = '夜里骑车'

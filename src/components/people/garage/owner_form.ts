@@ -5,12 +5,12 @@ import type { ChosenModel } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { textKinds } from '@/common/typed_text'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { isPlate } from './plate'
 import { useVehicleSaver } from './save_vehicle'
-import { tidyFrameNumber } from './frame_number'
 
 /** A vehicle of the rider's, with or without the papers that make him its certified owner. */
 export function useOwnerForm() {
@@ -61,7 +61,7 @@ export function useOwnerForm() {
     if (!isRead) return showToast('行驶证识别异常', { duration: 2000 })
     const { modelVin, registerNumber } = licence.data.value!
     if (vinNumber.value === vinBefore)
-      vinNumber.value = tidyFrameNumber(modelVin ?? '') || vinBefore
+      vinNumber.value = textKinds.capitals.read(modelVin ?? '') || vinBefore
     if (plate.value === plateBefore) plate.value = registerNumber || plateBefore
   }
 
