@@ -76,7 +76,7 @@ test.each([
   ['whole', 7, '面议', '', '请输入整数'],
   ['code', 18, ' 33010619900101 001X ', '33010619900101001X', undefined],
 ])('as %s of %i "%s" is %j', async (kind, maxlength, pasted, taken, notice) => {
-  feedback.toast = undefined
+  Object.assign(feedback, { toast: undefined })
   const { text, field, commit } = await open({ kind, maxlength })
   await commit(pasted)
   expect([field.value, text.value]).toEqual([taken, taken])
