@@ -551,6 +551,7 @@ declare module 'vue' {
     PopupPayTypeSelect: typeof import('./components/moto-order/popup-pay-type-select.vue')['default']
     PopupRefundDetail: typeof import('./components/moto-order/popup-refund-detail.vue')['default']
     PopupRefundReason: typeof import('./components/moto-order/popup-refund-reason.vue')['default']
+    PositionNotice: typeof import('./components/base/position-notice.vue')['default']
     PostBody: typeof import('./components/article-card/post-body.vue')['default']
     PostBodyShort: typeof import('./components/article/post/post-body-short.vue')['default']
     PostDetails: typeof import('./components/article/post/post-details.vue')['default']

@@ -1,12 +1,10 @@
 import { openFor } from '@/runtime'
 import type { Place } from '@/types/place'
 import { useAction } from './action'
-import { mayLocate } from './position'
 
 /** Opens the place picker around the present place; answers nothing when none was chosen. */
 export const useChoosePlace = () =>
-  useAction(async ({ wait }, present?: Place | null): Promise<Place | undefined> => {
-    if (!(await wait(mayLocate()))) return
+  useAction(async (_, present?: Place | null): Promise<Place | undefined> => {
     const around = present ? { longitude: present.longitude, latitude: present.latitude } : {}
     const place = await openFor('pages/common/select-location', 'chooseLocation', around)
     if (!place?.name && !place?.address) return

@@ -1,11 +1,12 @@
-import { onScopeDispose, shallowReactive } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import type { CityInfo } from '@/catalogue'
-import { getLocation } from '@/platform/location'
 import { showToast } from '@/runtime'
+import { askPosition, findPosition, position } from './position'
+import { useSecondChance } from './second_chance'
 
 interface Located {
-  state: 'getting' | 'failed' | 'unnamed' | 'located'
+  state: 'getting' | 'lost' | 'failed' | 'unnamed' | 'located'
   city?: CityInfo
 }
 
@@ -29,22 +30,28 @@ export function useCityLocate(
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  /** Answers the city; nothing without a position or an answer, which leaves it at 'getting'. */
-  async function locate(): Promise<CityInfo | undefined> {
+  /** Answers the city. `isAsked` by the rider, who then hears what keeps the phone from telling it. */
+  async function locate({ isAsked = false } = {}): Promise<CityInfo | undefined> {
     show('getting')
-    const position = await getLocation()
-    if (!position.ok) return
-    const { latitude, longitude } = position
+    const place = await (isAsked ? askPosition() : findPosition(Infinity))
+    if (!place) {
+      show('failed')
+      return
+    }
+    const { latitude, longitude } = place
     // The server takes them without their sign.
     const answer = await $api
       .getLocation({ latitude: Math.abs(latitude), longitude: Math.abs(longitude) })
       .catch(() => undefined)
-    if (!answer || hasLeft) return
+    if (hasLeft) return
+    if (!answer) {
+      show('lost')
+      return
+    }
     const { adcode, cityName, cityAlias } = answer.data ?? {}
     const name = nameField === 'cityName' ? cityName || cityAlias : cityAlias
     if (answer.code === 200 && isGiven(adcode) && isGiven(name)) {
-      const place = { latitude: latitude || null, longitude: longitude || null }
-      const city = { adcode, name, ...place, cityAlias }
+      const city = { adcode, name, latitude, longitude, cityAlias }
       show('located', city)
       return city
     }
@@ -56,5 +63,13 @@ export function useCityLocate(
     if (!silent) showToast('位置获取失败', { icon: 'error' })
   }
 
+  useSecondChance(
+    () => (located.state === 'lost' ? 'lost' : undefined),
+    () => located.state === 'lost' && locate(),
+  )
+  // The phone has found it later, or only now may.
+  watch(position, (place) => {
+    if (place && located.state === 'failed') void locate()
+  })
   return { located, locate }
 }

@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { startLogin } from '@/api/session'
-import { permissionGranted } from '@/platform/permissions'
+import { permissionGranted, permissionState } from '@/platform/permissions'
 import type { PageRoute } from '@/routes'
 import { openPage, showModal, showWeb, system } from '@/runtime'
 import { settings } from '@/settings'
@@ -103,6 +103,8 @@ function openServiceChat(about?: { goodsData: object } | { orderInfo: object }) 
 /** True when the feature may go on; otherwise the permission's page opens. */
 function openPubPermission(name: string): boolean {
   if (system.platform !== 'android' || permissionGranted(name)) return true
+  // No permission helps then.
+  if (permissionState(name) === 'off') return true
   void openPage('pages/common/pub-permission', { name })
   return false
 }

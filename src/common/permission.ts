@@ -6,7 +6,7 @@ import {
   permissionGranted,
   type PermissionState,
 } from '@/platform/permissions'
-import { storage, system, topPage, type Page } from '@/runtime'
+import { storage, system } from '@/runtime'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
 import { showPermissionTips } from './permission_tips'
@@ -17,29 +17,9 @@ const location = 'ACCESS_FINE_LOCATION'
 
 const gotoAppPermissionSetting = () => void openAppSettings()
 
-async function judgePermissionLocation(handlers: { success?: () => void; fail?: () => void } = {}) {
-  const allowed = await checkPermission(location)
-  if (allowed) handlers.success?.()
-  else handlers.fail?.()
-  return allowed
-}
-
-/** Whether a page has found location allowed so far. */
-const allowedBefore = new WeakMap<Page, boolean>()
-
-/**
- * Run by pages each time they come to the front: calls `success` once when location has been
- * allowed since the page opened. With type 1 the app's location page opens too, but only once.
- */
-async function refreshPermissionLocation({ type = 0, success = () => {} }) {
-  const page = topPage()
-  if (!page) return
-  const isAllowed = await checkPermission(location)
-  const wasAllowed = allowedBefore.get(page) ?? isAllowed
-  allowedBefore.set(page, wasAllowed || isAllowed)
-  if (isAllowed && !wasAllowed) success()
-  if (type !== 1 || isAllowed || wasAllowed) return
-  if (storage.get('INIT_PERMISSION_LOCATION')) return
+/** Opens the app's page for location when a page comes to the front without it, once in the app's life. */
+async function offerLocationOnce() {
+  if (storage.get('INIT_PERMISSION_LOCATION') || (await checkPermission(location))) return
   storage.set('INIT_PERMISSION_LOCATION', true)
   setTimeout(() => $openPage.openPubPermission(location), 500)
 }
@@ -49,7 +29,7 @@ async function serviceTipsPermissionLocation() {
   if (storage.get('SERVICE_INIT_PERMISSION_LOCATION')) return
   storage.set('SERVICE_INIT_PERMISSION_LOCATION', true)
   if (system.platform === 'android') await wait(500)
-  await mayLocate({ reason: '获取保养门店需开启定位权限' })
+  await mayLocate('获取保养门店需开启定位权限')
 }
 
 /** What riders call a permission that they have refused. */
@@ -96,13 +76,7 @@ function permissionTipsListenerInit() {
 }
 
 export const $permission = {
-  judgePermissionLocation,
-  checkSystemEnableLocation() {
-    const granted = permissionGranted(location)
-    console.log('定位权限', granted)
-    return granted
-  },
-  refreshPermissionLocation,
+  offerLocationOnce,
   serviceTipsPermissionLocation,
   gotoAppPermissionSetting,
   checkIosCameraPermission: () =>

@@ -1,59 +1,150 @@
-import { shallowRef } from 'vue'
-import { getLocation } from '@/platform/location'
-import { checkPermission } from '@/platform/permissions'
-import { system } from '@/runtime'
-import type { Position } from '@/types/place'
-import { offerSettings } from './app_settings'
+import { computed, shallowRef, watch } from 'vue'
+import { getLocation, type Coordinates } from '@/platform/location'
+import { checkPermission, permissionState } from '@/platform/permissions'
+import { onShow, showToast, system, usePage } from '@/runtime'
+import { offerLocationSettings, offerSettings } from './app_settings'
+import { metresBetween } from './distance'
 import { $openPage } from './open_page'
 import { wait } from './wait'
 
 const location = 'ACCESS_FINE_LOCATION'
+/** ms for which a fix is the rider's present place. */
+const present = 30_000
+/** m within which a fix needs no better one. */
+const fine = 100
 
-interface Asking {
-  /** Told to a rider who has refused, with the way to the settings; an empty text tells nothing. */
-  reason?: string
+const fix = shallowRef<{ place: Coordinates; accuracy: number; at: number }>()
+const hasFailed = shallowRef(false)
+let search: { first: Promise<unknown>; best: Promise<unknown> } | undefined
+
+/**
+ * What the phone tells of the rider's place. 'denied': the app may not know it, or not yet; 'off': no
+ * app may; 'unavailable': it found none, as under a roof.
+ */
+export const positionState = computed(() => {
+  const permission = permissionState(location)
+  if (permission === 'off' || permission === 'denied') return permission
+  if (fix.value) return 'found'
+  if (permission === 'prompt') return 'denied'
+  return hasFailed.value ? 'unavailable' : 'asking'
+})
+/** Where the rider is, in GCJ-02: his last place while no newer one is found. */
+export const position = computed(() =>
+  positionState.value === 'found' ? fix.value!.place : undefined,
+)
+/** m by which it may be wrong. */
+export const positionAccuracy = computed(() => fix.value?.accuracy)
+
+const isPresent = () => fix.value !== undefined && Date.now() - fix.value.at < present
+
+async function measure(kind: 'rough' | 'fine') {
+  const found = await getLocation(kind)
+  if (!found.ok) return
+  const { latitude, longitude, accuracy } = found
+  const isWorse = isPresent() && accuracy > fix.value!.accuracy
+  if (kind === 'rough' && isWorse) return
+  fix.value = { place: { latitude, longitude }, accuracy, at: Date.now() }
+}
+
+/** Looks for the rider once for all who ask meanwhile: `first` ends with any fix, `best` with the last. */
+function locate() {
+  if (search) return search
+  hasFailed.value = false
+  // One after the other: asked for both at once, phones answer neither before the fine one, which may
+  // never come under a roof.
+  const rough = measure('rough')
+  const best = rough.then(async () => {
+    if (!isPresent() || fix.value!.accuracy > fine) await measure('fine')
+    // He may have refused, or switched it off.
+    if (!isPresent()) await checkPermission(location)
+    hasFailed.value = !isPresent()
+    search = undefined
+  })
+  search = { first: rough.then(() => (isPresent() ? undefined : best)), best }
+  return search
+}
+
+watch(
+  () => permissionState(location),
+  (now, before) => {
+    if (now !== 'granted') fix.value = undefined
+    else if (before) void locate()
+  },
+  { flush: 'sync' },
+)
+
+/** Leads a rider to what keeps the phone from telling where he is. */
+function tellMissing(reason = '使用此功能需开启定位权限') {
+  if (positionState.value === 'off') void offerLocationSettings()
+  else if (positionState.value !== 'denied') showToast('位置获取失败，请稍后再试')
+  else if (system.platform === 'android') $openPage.openPubPermission(location)
+  else void offerSettings(reason)
 }
 
 /** Whether the app may know where the rider is. Asks him when it may not yet. */
-export async function mayLocate({ reason = '使用此功能需开启定位权限' }: Asking = {}) {
+export async function mayLocate(reason?: string) {
   if (await checkPermission(location)) return true
-  if (system.platform === 'android') return $openPage.openPubPermission(location)
-  // The system asks when the position is first read.
-  if ((await getLocation()).ok || (await checkPermission(location))) return true
-  if (reason) await offerSettings(reason)
+  // iPhones ask him when the position is first read.
+  const isAsked = permissionState(location) === 'prompt' && system.platform !== 'android'
+  if (isAsked) await locate().first
+  if (isAsked && position.value) return true
+  tellMissing(reason)
   return false
 }
 
-/** Where the rider is, without asking him anything, and without waiting long. */
-export async function findPosition() {
-  if (!(await checkPermission(location))) return
-  const position = await Promise.race([getLocation(), wait(5000)])
-  if (position?.ok) return { latitude: position.latitude, longitude: position.longitude }
+/**
+ * Where the rider is, for what he has tapped; without it he is told why. `isExact` waits for the best
+ * that the phone can do now.
+ */
+export async function askPosition({ isExact = false } = {}) {
+  if (!(await mayLocate())) return
+  if (isExact || !isPresent()) await locate()[isExact ? 'best' : 'first']
+  if (position.value && (isPresent() || !isExact)) return position.value
+  tellMissing()
 }
 
-/** Where the rider is, in GCJ-02; undefined when he refuses or the phone can't tell. */
-export async function askPosition(asking?: Asking) {
-  if (!(await mayLocate(asking))) return
-  const position = await getLocation()
-  if (position.ok) return { latitude: position.latitude, longitude: position.longitude }
+/** Distances from there are still right enough. */
+const isNear = (place: Coordinates, before?: Coordinates) =>
+  before !== undefined && metresBetween(place, before) < 500
+
+/**
+ * Where the rider is, without asking him anything, and without waiting longer than so many ms; Infinity
+ * waits until the phone gives up.
+ */
+export async function findPosition(patience = 500) {
+  if (isPresent() || !(await checkPermission(location))) return position.value
+  const { first } = locate()
+  await (patience === Infinity
+    ? first
+    : Promise.race([first, wait(position.value ? 500 : patience)]))
+  return position.value
 }
 
 /**
- * Where the rider is, for a page that tells distances. `locate` keeps it waiting for a moment only;
- * `load` is called once more when the phone has taken longer.
+ * For a page that tells distances: `locate` waits a moment for the position before the server is asked,
+ * `late` asks again when it has come after that, or was far off. Only distances may change then.
  */
-export function usePosition(load: () => unknown) {
-  const position = shallowRef<Position>()
+export function usePosition(late?: () => unknown) {
+  const page = usePage()
+  /** What the server was asked with. */
+  let told: { place?: Coordinates } | undefined
 
   async function locate() {
-    if (position.value) return
-    let isLate = false
-    const found = findPosition().then((place) => {
-      position.value ??= place
-      if (place && isLate) load()
-    })
-    await Promise.race([found, wait(500)])
-    isLate = true
+    told = undefined
+    const place = await findPosition()
+    told = { place }
+    return place
   }
+  function follow() {
+    const place = position.value
+    if (!place || !told || !page.shown || isNear(place, told.place)) return
+    told = { place }
+    late?.()
+  }
+  watch(position, follow)
+  onShow(async () => {
+    await findPosition()
+    follow()
+  })
   return { position, locate }
 }

@@ -12,21 +12,27 @@ export function openInBrowser(url: string): boolean {
   return true
 }
 
-/** The app's own page in the system settings. */
-export const openAppSettings = () =>
+const settingsPage = (name: string, title: string, android: 'ApplicationDetails' | 'Location') =>
   phoneOnly({
-    name: 'appSettings',
-    title: '系统设置',
+    name,
+    title,
     sample: { status: true },
     async run() {
       const { AndroidSettings, IOSSettings, NativeSettings } =
         await import('capacitor-native-settings')
+      // An iPhone's app may open no other page than its own.
       return NativeSettings.open({
-        optionAndroid: AndroidSettings.ApplicationDetails,
+        optionAndroid: AndroidSettings[android],
         optionIOS: IOSSettings.App,
       })
     },
   })
+
+/** The app's own page in the system settings. */
+export const openAppSettings = () => settingsPage('appSettings', '系统设置', 'ApplicationDetails')
+
+/** Where location is switched on for the whole phone. */
+export const openLocationSettings = () => settingsPage('locationSettings', '定位服务', 'Location')
 
 async function storeLink() {
   if (device.platform === 'ios') return `itms-apps://apps.apple.com/cn/app/id${settings.appStoreId}`

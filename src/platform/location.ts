@@ -7,10 +7,22 @@ export interface Coordinates {
   latitude: number
 }
 
-const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 30_000 }
+export interface Fix extends Coordinates {
+  /** m by which it may be wrong. */
+  accuracy: number
+}
+
+/** Rough ones come from the network, soon and also under a roof; fine ones from satellites. */
+export type FixKind = 'rough' | 'fine'
 
 /** Android's plug-in needs Google's services, which many phones lack; the web view does without. */
-async function measure() {
+async function measure(kind: FixKind) {
+  const isFine = kind === 'fine'
+  const options = {
+    enableHighAccuracy: isFine,
+    timeout: isFine ? 8000 : 3000,
+    maximumAge: 10_000,
+  }
   if (device.platform !== 'ios')
     return new Promise<GeolocationPosition>((resolve, reject) =>
       navigator.geolocation.getCurrentPosition(resolve, reject, options),
@@ -20,12 +32,12 @@ async function measure() {
 }
 
 /** The phone's position in GCJ-02, as Chinese maps and the server use it. The system may ask first. */
-export async function getLocation(): Promise<Result<Coordinates>> {
+export async function getLocation(kind: FixKind = 'fine'): Promise<Result<Fix>> {
   try {
-    const [{ coords }, { default: gcoord }] = await Promise.all([measure(), import('gcoord')])
+    const [{ coords }, { default: gcoord }] = await Promise.all([measure(kind), import('gcoord')])
     const measured: [number, number] = [coords.longitude, coords.latitude]
     const [longitude, latitude] = gcoord.transform(measured, gcoord.WGS84, gcoord.GCJ02)
-    return { ok: true, longitude, latitude }
+    return { ok: true, longitude, latitude, accuracy: coords.accuracy }
   } catch (error) {
     return failure(error)
   }
@@ -34,12 +46,3 @@ export async function getLocation(): Promise<Result<Coordinates>> {
 /** Riders may choose to tell an Android phone's app only roughly where they are: that will do. */
 export const locationState = ({ location, coarseLocation }: PermissionStatus) =>
   location === 'granted' ? location : coarseLocation
-
-/** The position, unless the system would have to ask the rider first. */
-export async function knownLocation(): Promise<Coordinates | undefined> {
-  const { Geolocation } = await import('@capacitor/geolocation')
-  const permissions = await Geolocation.checkPermissions().catch(() => undefined)
-  if (!permissions || locationState(permissions) !== 'granted') return
-  const position = await getLocation()
-  if (position.ok) return { latitude: position.latitude, longitude: position.longitude }
-}

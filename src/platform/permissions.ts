@@ -1,8 +1,12 @@
+import { shallowReactive } from 'vue'
 import { locationState } from './location'
 import { isPhone } from './shell'
 
-/** 'prompt' also after a refusal, as long as the system would ask again. */
-export type PermissionState = 'granted' | 'prompt' | 'denied'
+/**
+ * 'prompt' also after a refusal, as long as the system would ask again. 'off': location is switched off
+ * for all apps, and nobody can say what this one may.
+ */
+export type PermissionState = 'granted' | 'prompt' | 'denied' | 'off'
 type Answers = Record<string, PermissionState>
 
 interface Source {
@@ -12,9 +16,10 @@ interface Source {
 
 const location = async (): Promise<Source> => {
   const { Geolocation } = await import('@capacitor/geolocation')
+  // Both reject only where it is switched off.
   return {
-    check: async () => locationState(await Geolocation.checkPermissions()),
-    request: async () => locationState(await Geolocation.requestPermissions()),
+    check: () => Geolocation.checkPermissions().then(locationState, () => 'off'),
+    request: () => Geolocation.requestPermissions().then(locationState, () => 'off'),
   }
 }
 const camera = async (): Promise<Source> => {
@@ -54,18 +59,18 @@ const sources: Record<string, () => Promise<Source>> = isPhone
       APP_NOTIFICATION_SETTINGS: browser('notifications'),
     }
 
-const states = new Map<string, PermissionState>()
+const states = shallowReactive(new Map<string, PermissionState>())
 
-/** Answers at once, from the last look at the phone. */
+/** As the phone has answered last; reactive. */
+export const permissionState = (name: string) => states.get(name)
 export const permissionGranted = (name: string) => !sources[name] || states.get(name) === 'granted'
 
 /** What needs no grant gives no answer; Capacitor tells two kinds of 'prompt' apart. */
 function stateOf(answer = 'granted'): PermissionState {
-  return answer === 'granted' || answer === 'denied' ? answer : 'prompt'
+  return answer === 'granted' || answer === 'denied' || answer === 'off' ? answer : 'prompt'
 }
 
 async function look(name: string, action: keyof Source): Promise<PermissionState> {
-  // A phone whose location is switched off altogether rejects.
   const answer = await sources[name]?.()
     .then((source) => source[action]())
     .catch(() => 'denied')
@@ -114,5 +119,7 @@ export function playPermission(name: string, state: PermissionState) {
     },
   }
   sources[name] = async () => source
+  // What was found under the former one is forgotten.
+  states.delete(name)
   states.set(name, state)
 }

@@ -22,25 +22,14 @@ beforeEach(async () => {
   await relaunch()
 })
 
-test('a page hears once that location was allowed', async () => {
-  const success = vi.fn()
-  playPermission('ACCESS_FINE_LOCATION', 'prompt')
-  await $permission.refreshPermissionLocation({ success })
-  expect(success).not.toHaveBeenCalled()
-  playPermission('ACCESS_FINE_LOCATION', 'granted')
-  await $permission.refreshPermissionLocation({ success })
-  await $permission.refreshPermissionLocation({ success })
-  expect(success).toHaveBeenCalledOnce()
-})
-
 test.each([
   ['android', ['pages/common/pub-permission']],
   ['ios', []],
 ] as const)('on %s the location page is offered once at most', async (platform, pages) => {
   device.platform = platform
   playPermission('ACCESS_FINE_LOCATION', 'prompt')
-  await $permission.refreshPermissionLocation({ type: 1 })
-  await $permission.refreshPermissionLocation({ type: 1 })
+  await $permission.offerLocationOnce()
+  await $permission.offerLocationOnce()
   await settle()
   await expect.poll(stackRoutes).toEqual(pages)
   expect(storage.get('INIT_PERMISSION_LOCATION')).toBe(true)

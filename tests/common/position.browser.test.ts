@@ -1,56 +1,117 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { askPosition, mayLocate, usePosition } from '@/common/position'
+import {
+  askPosition,
+  findPosition,
+  position,
+  positionAccuracy,
+  positionState,
+  usePosition,
+} from '@/common/position'
+import PositionNotice from '@/components/base/position-notice.vue'
 import { device } from '@/platform/info'
-import { getLocation } from '@/platform/location'
+import { getLocation, type Fix, type FixKind } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { relaunch, stackRoutes, topPage } from '@/runtime'
-import { questions } from '@/runtime/feedback'
-import { setPages } from '@/runtime/page_files'
+import { stackRoutes } from '@/runtime'
+import type { Result } from '@/platform/phone_only'
+import { mount } from '../components/mount'
 
 vi.mock('@/platform/location')
+const location = 'ACCESS_FINE_LOCATION'
 const here = { latitude: 30.27, longitude: 120.15 }
-const unknown = { ok: false, code: -1, message: '' } as const
+const away = { latitude: 30.3, longitude: 120.15 }
+const none = { ok: false, code: 3, message: '' } as const
+const fix = (place = here, accuracy = 20) => ({ ok: true, ...place, accuracy }) as const
 
-const dialogs = () => (questions.get(topPage()!.id) ?? []).length
+/** The phone's answers, each given when the test says so. */
+function hold() {
+  const answers = {} as Record<FixKind, (answer: Result<Fix>) => void>
+  vi.mocked(getLocation).mockImplementation(
+    (kind = 'fine') => new Promise((resolve) => (answers[kind] = resolve)),
+  )
+  return answers
+}
 
-beforeEach(async () => {
-  setPages(async () => ({ default: {} }))
-  await relaunch()
+beforeEach(() => {
+  device.platform = 'android'
+  playPermission(location, 'granted')
+  vi.mocked(getLocation).mockReset().mockResolvedValue(none)
 })
 
 test.each([
-  ['android', 'granted', true, true, 0, []],
-  ['android', 'denied', true, false, 0, ['pages/common/pub-permission']],
-  // Reading the position lets the system ask.
-  ['ios', 'prompt', true, true, 0, []],
-  ['ios', 'denied', false, false, 1, []],
-  // Allowed, but under a roof.
-  ['ios', 'granted', false, true, 0, []],
-] as const)(
-  'on %s with location %s and found: %s',
-  async (platform, state, found, allowed, asked, pages) => {
-    device.platform = platform
-    playPermission('ACCESS_FINE_LOCATION', state)
-    vi.mocked(getLocation).mockResolvedValue(found ? { ok: true, ...here } : unknown)
-    const answer = mayLocate()
-    if (asked) return expect.poll(dialogs).toBe(1)
-    expect(await answer).toBe(allowed)
-    await expect.poll(stackRoutes).toEqual(pages)
-    expect(await askPosition({ reason: '' })).toEqual(allowed && found ? here : undefined)
-  },
-)
+  ['found', 'granted', fix(), '', []],
+  ['denied', 'denied', fix(), '去开启', ['pages/common/pub-permission']],
+  ['off', 'off', fix(), '定位服务已关闭', []],
+  ['unavailable', 'granted', none, '暂时无法获取', []],
+] as const)('%s: the notice and the answer to a tap', async (state, may, answer, text, pages) => {
+  playPermission(location, may)
+  vi.mocked(getLocation).mockResolvedValue(answer)
+  const { host } = await mount(PositionNotice)
+  expect(await findPosition(Infinity)).toEqual(state === 'found' ? here : undefined)
+  expect(positionState.value).toBe(state)
+  await expect.poll(() => host.textContent).toContain(text)
+  if (state === 'found') return expect(host.textContent).toBe('')
 
-test('a page waits a moment for a slow phone, and loads again when that has found the rider', async () => {
-  playPermission('ACCESS_FINE_LOCATION', 'granted')
-  let find = () => {}
-  vi.mocked(getLocation).mockReturnValue(
-    new Promise((resolve) => (find = () => resolve({ ok: true, ...here }))),
-  )
-  const load = vi.fn()
-  const { position, locate } = usePosition(load)
-  await locate()
-  expect(position.value).toBeUndefined()
-  find()
-  await expect.poll(() => load.mock.calls.length).toBe(1)
+  host.querySelector('button')!.click()
+  await expect.poll(() => stackRoutes().slice(1)).toEqual(pages)
+  const said = { denied: '', off: '是否前往设置中开启', unavailable: '位置获取失败' }[state]
+  await expect.poll(() => document.body.textContent).toContain(said)
+})
+
+test('a rough fix serves at once, a fine one takes its place, and a new failure takes none away', async () => {
+  const answers = hold()
+  const { host } = await mount(PositionNotice)
+  const first = findPosition(Infinity)
+  const exact = askPosition({ isExact: true })
+  await expect.poll(() => host.textContent).toContain('正在获取位置')
+  await expect.poll(() => answers.rough).toBeDefined()
+  answers.rough(fix(away, 1500))
+  expect(await first).toEqual(away)
+  expect(positionAccuracy.value).toBe(1500)
+  await expect.poll(() => answers.fine).toBeDefined()
+  answers.fine(fix(here, 15))
+  expect(await exact).toEqual(here)
+
+  vi.mocked(getLocation).mockResolvedValue(none)
+  await askPosition({ isExact: true })
   expect(position.value).toEqual(here)
+})
+
+test('a page waits a moment, and hears of a position that comes later or was far off', async () => {
+  const answers = hold()
+  const late = vi.fn()
+  let locate!: () => Promise<unknown>
+  await mount({
+    setup() {
+      locate = usePosition(late).locate
+      return () => null
+    },
+  })
+  expect(await locate()).toBeUndefined()
+  answers.rough(fix(away, 1500))
+  await expect.poll(() => late.mock.calls.length).toBe(1)
+  await expect.poll(() => answers.fine).toBeDefined()
+  answers.fine(fix(here))
+  await expect.poll(() => late.mock.calls.length).toBe(2)
+})
+
+test('a rider who allows it in the settings is found without another tap', async () => {
+  playPermission(location, 'denied')
+  expect(await findPosition()).toBeUndefined()
+  vi.mocked(getLocation).mockResolvedValue(fix())
+  playPermission(location, 'granted')
+  expect(await findPosition()).toEqual(here)
+})
+
+test.each([
+  ['prompt', fix(), here],
+  // Refused in the system's own question.
+  ['prompt', none, undefined],
+] as const)('iPhones ask by themselves: %s', async (may, answer, found) => {
+  device.platform = 'ios'
+  playPermission(location, may)
+  vi.mocked(getLocation).mockResolvedValue(answer)
+  await mount(PositionNotice)
+  expect(await askPosition()).toEqual(found)
+  if (!found)
+    await expect.poll(() => document.body.textContent).toContain('使用此功能需开启定位权限')
 })

@@ -1,10 +1,13 @@
 import { nextTick, reactive } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import MotoFilterBase from '@/components/moto-filter/moto-filter-base.vue'
 import MotoFilterCity from '@/components/moto-filter/moto-filter-city.vue'
+import MotoPointFilter from '@/components/moto-filter/moto-point-filter.vue'
+import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import { goBack, storage } from '@/runtime'
 import { mount } from './mount'
+
+vi.mock('@/platform/location')
 
 const location = 'ACCESS_FINE_LOCATION'
 const tap = async (host: HTMLElement, text: string) => {
@@ -80,18 +83,21 @@ test('the back key closes a panel without a choice', async () => {
   expect(onChange.mock.calls).toEqual([[{ name: '昆明市', adcode: '530100' }]])
 })
 
-test('the nearest first only with the position', async () => {
-  const filterList = [{ name: '距离最近' }, { name: '好评优先' }]
-  const { host, props, onChange } = await open(MotoFilterBase, { filterList })
-  const current = () => host.querySelector('.current')?.textContent
-  await expect.poll(current).toContain('好评优先')
+test('the nearest first only with a position', async () => {
+  vi.mocked(getLocation).mockResolvedValue({ ok: false, code: 3, message: '' })
+  const { host, onChange } = await open(MotoPointFilter, {})
+  const chosen = () => onChange.mock.lastCall?.[0].select
+  await expect.poll(chosen).toBe(2)
+  await tap(host, '好评优先')
   await tap(host, '距离最近')
   await expect.poll(() => host.textContent).toContain('使用此功能需开启定位权限')
-  expect(props.show).toBe(true)
-  expect(onChange).not.toHaveBeenCalled()
-
   playPermission(location, 'granted')
   await tap(host, '距离最近')
-  expect(onChange).toHaveBeenCalledWith(filterList[0])
-  expect(props.show).toBe(false)
+  await expect.poll(() => document.body.textContent).toContain('位置获取失败')
+  expect(chosen()).toBe(2)
+
+  const here = { latitude: 30.27, longitude: 120.15, accuracy: 20 }
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  await tap(host, '距离最近')
+  await expect.poll(chosen).toBe(1)
 })

@@ -29,7 +29,12 @@ beforeEach(() => {
   setLogout()
   device.platform = 'android'
   storage.set('INIT_PERMISSION_LOCATION', true)
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30.27, longitude: 120.15 })
+  vi.mocked(getLocation).mockResolvedValue({
+    ok: true,
+    accuracy: 20,
+    latitude: 30.27,
+    longitude: 120.15,
+  })
   rentals(3)
 })
 

@@ -20,7 +20,12 @@ beforeEach(() => {
   storage.remove('HISTORY_SELECT_CITY_POINT')
   storage.remove('HISTORY_SELECT_CITY_LIST')
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30.27, longitude: 120.15 })
+  vi.mocked(getLocation).mockResolvedValue({
+    ok: true,
+    accuracy: 20,
+    latitude: 30.27,
+    longitude: 120.15,
+  })
   vi.spyOn($api, 'getLocation').mockResolvedValue(ok(hangzhou))
 })
 
@@ -50,7 +55,7 @@ test('the filters report each choice, and nothing for what was reset', async () 
   expect(last()).toEqual({ ...country, ...none, pointFacility: '2', isSticker: 0 })
 
   await tap('综合筛选', '重置', '距离最近', '打卡热门')
-  expect(last()).toEqual({ ...country, select: 3 })
+  await vi.waitFor(() => expect(last()).toEqual({ ...country, select: 3 }))
 })
 
 async function open(query: Record<string, string> = {}) {
@@ -77,22 +82,25 @@ test('the list opens with one request for what its address names', async () => {
 
 test('without a position the list says so, and asks again once the nearest are wanted', async () => {
   playPermission('ACCESS_FINE_LOCATION', 'denied')
-  const { ask, body } = await open()
+  const { body } = await open()
   expect(body()).toMatchObject({ latitude: null, longitude: null, select: 2 })
   playPermission('ACCESS_FINE_LOCATION', 'granted')
   await tap('好评优先', '距离最近')
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
-  expect(body()).toMatchObject({ latitude: 30.27, select: 1 })
+  await vi.waitFor(() => expect(body()).toMatchObject({ latitude: 30.27, select: 1 }))
 })
 
 test('a position that was not found is looked for again when the nearest are wanted', async () => {
   vi.mocked(getLocation).mockResolvedValue({ ok: false, code: -1, message: '' })
-  const { ask, body } = await open()
-  expect(body()).toMatchObject({ latitude: null, select: 1 })
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30.27, longitude: 120.15 })
-  await tap('越野')
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
-  expect(body()).toMatchObject({ latitude: 30.27, select: 1 })
+  const { body } = await open()
+  expect(body()).toMatchObject({ latitude: null, select: 2 })
+  vi.mocked(getLocation).mockResolvedValue({
+    ok: true,
+    accuracy: 20,
+    latitude: 30.27,
+    longitude: 120.15,
+  })
+  await tap('好评优先', '距离最近')
+  await vi.waitFor(() => expect(body()).toMatchObject({ latitude: 30.27, select: 1 }))
 })
 
 test('a text counts once it was searched; its key takes it back', async () => {

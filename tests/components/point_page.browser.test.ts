@@ -24,7 +24,7 @@ const here = { latitude: 30.27, longitude: 120.15 }
 beforeEach(() => {
   vi.restoreAllMocks()
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, ...here })
   const list = { dataList: [], total: 0 }
   vi.spyOn(motorPoint, 'getMotoPointPreImageList').mockResolvedValue(
     ok([
@@ -162,7 +162,7 @@ test('a check-in that was lost goes out from where the rider is by then', async 
   const { checkIn } = await openScore()
   await vi.waitFor(() => expect(checkIn.failed.value).toBe('lost'))
   const away = { latitude: 31, longitude: 121 }
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...away })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, ...away })
   await checkIn.reload()
   expect(signIn.mock.calls.map(([sent]) => sent)).toMatchObject([here, away])
 })

@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.restoreAllMocks()
   vi.mocked(sendMessageBase).mockClear()
   storage.set('CHECK_USER_INIT', true)
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30, longitude: 120 })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, latitude: 30, longitude: 120 })
   vi.spyOn(common, 'getUserCpRandomAvatar').mockResolvedValue({ ...ok, data: [] })
 })
 

@@ -1,7 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { $permission } from '@/common/permission'
 import BikePointRankList from '@/components/moto-rank-card/bike-point-rank-list.vue'
 import BikeUserRankList from '@/components/moto-rank-card/bike-user-rank-list.vue'
 import CityRankCard from '@/components/moto-rank-card/city-rank-card.vue'
@@ -9,6 +8,7 @@ import GoodsHotRankList from '@/components/moto-rank-card/goods-hot-rank-list.vu
 import GoodsRankCard from '@/components/moto-rank-card/goods-rank-card.vue'
 import PointRankCard from '@/components/moto-rank-card/point-rank-card.vue'
 import UserRankCard from '@/components/moto-rank-card/user-rank-card.vue'
+import { playPermission } from '@/platform/permissions'
 import { storage, topPage } from '@/runtime'
 import { mount } from './mount'
 
@@ -98,7 +98,7 @@ const tap = (host: HTMLElement, name: string) =>
 
 test('points are asked for once the city is known, of one class or of all', async () => {
   storage.remove('HISTORY_SELECT_CITY_POINT')
-  vi.spyOn($permission, 'judgePermissionLocation').mockResolvedValue(false)
+  playPermission('ACCESS_FINE_LOCATION', 'denied')
   const ask = vi
     .spyOn($openApi.motorPoint, 'getGoPlayPointRank')
     .mockResolvedValue(ok({ dataList: [{ ...point, type: '' }] }))

@@ -11,14 +11,13 @@ import MotorService from '@/pages/moto-goods/motor-service.vue'
 import PartsByParams from '@/pages/moto-goods/goods-list-service-product.vue'
 import StoreList from '@/pages/moto-goods/service-store-list.vue'
 import { getLocation } from '@/platform/location'
-import { checkPermission } from '@/platform/permissions'
+import { playPermission } from '@/platform/permissions'
 import { on, storage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
 vi.mock('@/platform/location')
-vi.mock('@/platform/permissions')
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '' }
 const toast = () => feedback.toast?.text
@@ -62,8 +61,8 @@ function held(spy: ReturnType<typeof vi.fn>) {
 beforeEach(() => {
   feedback.toast = undefined
   storage.set('SERVICE_INIT_PERMISSION_LOCATION', true)
-  vi.mocked(checkPermission).mockResolvedValue(true)
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, latitude: 30, longitude: 120 })
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, latitude: 30, longitude: 120 })
   stores.mockReset().mockResolvedValue(ok({ dataList: [{ serviceShopId: 7, name: '近店' }] }))
   match.mockReset().mockResolvedValue(fits('a'))
   price
@@ -93,7 +92,7 @@ test.each([
 ])('%s (login %s, location allowed %s) asks for a store in %s', async (...row) => {
   const [select, isLogin, isAllowed, adcode] = row
   if (isLogin) setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
-  vi.mocked(checkPermission).mockResolvedValue(isAllowed)
+  playPermission('ACCESS_FINE_LOCATION', isAllowed ? 'granted' : 'denied')
   await open(select)
   await expect.poll(() => match.mock.calls.length).toBe(1)
   expect(stores.mock.calls.map(([query]) => query.adcode)).toEqual(adcode ? [adcode] : [])
@@ -245,7 +244,7 @@ test('an oil replaces another in the right number; its grade is sent until it is
 })
 
 test('stores are found without a position, in the city that was chosen last', async () => {
-  vi.mocked(checkPermission).mockResolvedValue(false)
+  playPermission('ACCESS_FINE_LOCATION', 'denied')
   storage.set('HISTORY_SELECT_CITY_SERVICE', { name: '宁波市', adcode: '330200' })
   const chosen = vi.fn()
   const off = on('ORDER_SERVICE_LIST_ADDRESS_CHANGE', chosen)

@@ -39,7 +39,7 @@ beforeEach(() => {
   storage.remove('team_edits')
   feedback.toast = undefined
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, ...here })
   const near = { name: '梧桐路咖啡馆' } as NearbyPlace
   vi.spyOn(location, 'getNearbyPoiListV2').mockResolvedValue(ok([near]))
 })

@@ -18,7 +18,7 @@ const here = { latitude: 30.27, longitude: 120.15 }
 beforeEach(() => {
   vi.restoreAllMocks()
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
+  vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, ...here })
   vi.spyOn($api, 'getCommentList').mockResolvedValue(ok({ commentList: [], total: 0 }))
   vi.spyOn(store, 'isLogin', 'get').mockReturnValue(true)
 })

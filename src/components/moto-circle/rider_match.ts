@@ -1,8 +1,8 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
+import { findPosition } from '@/common/position'
 import { createTextMessage, sendMessageBase } from '@/common/tim'
-import { getLocation } from '@/platform/location'
 import { showModal, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { RiderMatch } from '@/types/circle'
@@ -46,8 +46,8 @@ export function useRiderMatch() {
       const arrive = () => (arrived.value = arrived.value.with(slot, true))
       timers.push(setTimeout(arrive, Math.random() * 3000))
     }
-    const position = await wait(getLocation())
-    if (!position.ok) {
+    const position = await wait(findPosition(Infinity))
+    if (!position) {
       const content = '请先开启手机系统定位，否则无法匹配哦！'
       await showModal({ title: '提示', content }, page)
       return page.close()

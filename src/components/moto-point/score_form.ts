@@ -3,8 +3,7 @@ import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction } from '@/common/action'
 import { known, mapped, useChoice } from '@/common/answer'
-import { $permission } from '@/common/permission'
-import { findPosition } from '@/common/position'
+import { askPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { findAdded, sendOnce } from '@/common/send_once'
@@ -68,7 +67,7 @@ export function useCheckIn() {
   const checkIn = useChoice(async (opened: Position) => {
     if (done) return known(done)
     // By the time the line is back he may have ridden on.
-    const here = isRepeated ? await findPosition() : opened
+    const here = isRepeated ? await askPosition({ isExact: true }) : opened
     isRepeated = true
     if (!here) throw new Error('no position')
     return whenConfirmed(
@@ -82,9 +81,7 @@ export function useCheckIn() {
   })
   const isCheckInWanted = query.ponitIsShow === 'true'
   if (isCheckInWanted && longitude !== undefined && latitude !== undefined)
-    void $permission.judgePermissionLocation({
-      success: () => void checkIn.load({ longitude, latitude }),
-    })
+    void checkIn.load({ longitude, latitude })
   return checkIn
 }
 

@@ -10,13 +10,15 @@ const hangzhou = '330100'
 /** The store that does the work: the nearest one, or the first of a fixed city, or the rider's. */
 export function useNearestStore() {
   const storeInfo = shallowRef<ServiceShopInfo>()
+  /** It is the one nearest to the rider. */
+  const isNearest = shallowRef(false)
   /** Searches and choices so far: only the newest counts. */
   let changes = 0
 
   /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */
   async function find({ nearby = true } = {}) {
     const search = ++changes
-    const position = nearby ? await findPosition() : undefined
+    const position = nearby ? await findPosition(2000) : undefined
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
@@ -28,7 +30,10 @@ export function useNearestStore() {
     const { code, data } = await call
     if (code !== 200) throw new Error('no store')
     const nearest = data.dataList?.[0]
-    if (search === changes) storeInfo.value = nearest
+    if (search === changes) {
+      storeInfo.value = nearest
+      isNearest.value = position !== undefined
+    }
     // Another search may still be on its way, or the rider has chosen meanwhile.
     return storeInfo.value ?? nearest
   }
@@ -42,7 +47,8 @@ export function useNearestStore() {
     if (!chosen?.serviceShopId) return
     changes++
     storeInfo.value = chosen
+    isNearest.value = false
   }
 
-  return { storeInfo, find, switchStoreOrAddress }
+  return { storeInfo, isNearest, find, switchStoreOrAddress }
 }

@@ -48,7 +48,7 @@ export function useTeamEditor() {
   let position: Coordinates | undefined
   /** Most rides begin where their organiser is. */
   async function meetHere() {
-    position ??= await findPosition()
+    position ??= await findPosition(Infinity)
     const isChosen = Boolean(form.startLocation.longitude)
     if (!position || id || isChosen) return
     form.startLocation = { ...position }

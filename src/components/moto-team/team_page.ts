@@ -23,7 +23,7 @@ export function useTeamPage() {
     await locate()
     return motorTeam.getTeamDetailInfo({ teamId, latitude: '', longitude: '', ...position.value })
   })
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
+  onShow($permission.offerLocationOnce)
 
   const isThisTeam = (id: unknown) => String(id) === String(teamId)
   on('teamChanged', (id) => {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { findPosition } from '@/common/position'
+import { usePosition } from '@/common/position'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { TeamFilter } from './team_filter'
 
@@ -8,11 +8,8 @@ import type { TeamFilter } from './team_filter'
  * Riding teams of the city in the filter bar. Beside it the server recommends others, which the
  * rider can look into without changing the bar.
  */
-export function useTeamSearch() {
-  let position = { longitude: '' as number | string, latitude: '' as number | string }
-  void findPosition().then((found) => {
-    if (found) position = found
-  })
+export function useTeamSearch(late: () => unknown) {
+  const { position, locate } = usePosition(late)
 
   const filter = shallowRef<TeamFilter>()
   const recommendAddress = shallowRef<{ cityName: string; adcode: string }[]>([])
@@ -35,10 +32,13 @@ export function useTeamSearch() {
     const thisCall = ++newestCall
     const { adcode, endTime, teamStatus = 1 } = filter.value!
     const asksForCities = needRecommend && !recommendedCity.value
+    if (page.page === 1) await locate()
     const answer = await $openApi.motorTeam.getTeamList({
       ...page,
       endTimeStamp: endTime,
-      ...position,
+      latitude: '',
+      longitude: '',
+      ...position.value,
       adcode: recommendedCity.value?.adcode ?? adcode,
       needRecommend: asksForCities,
       activityStatus: teamStatus,

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { position } from '@/common/position'
 import { useSecondChance } from '@/common/second_chance'
 import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
@@ -21,7 +22,8 @@ export function usePlaceList() {
     Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: undefined })
   }
 
-  function fetch(around: Coordinates, rider: Coordinates, key?: string) {
+  function fetch(around: Coordinates, key?: string) {
+    const rider = position.value ?? around
     const query = {
       // The server takes these two without their sign.
       targetLatitude: Math.abs(around.latitude),
@@ -35,15 +37,11 @@ export function usePlaceList() {
   }
 
   /** `own` is a first row that isn't from the server. */
-  async function load(
-    around: Coordinates,
-    rider: Coordinates,
-    more: { key?: string; own?: NearbyPlace } = {},
-  ) {
+  async function load(around: Coordinates, more: { key?: string; own?: NearbyPlace } = {}) {
     clear({ loading: true })
     const request = newest
-    list.retry = () => void load(around, rider, more)
-    const answer = await fetch(around, rider, more.key).catch(() => undefined)
+    list.retry = () => void load(around, more)
+    const answer = await fetch(around, more.key).catch(() => undefined)
     if (request !== newest) return
     list.loading = false
     if (answer?.code !== 200) {

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { askPosition } from '@/common/position'
+import { useAction } from '@/common/action'
+import { lastCityCentre } from '@/common/city_centre'
+import { askPosition, findPosition, positionState } from '@/common/position'
 import { pace } from '@/common/throttle'
 import type { Coordinates } from '@/platform/location'
-import { showToast } from '@/runtime'
 import type { NearbyPlace } from '@/types/place'
 import { usePlaceList } from './place_list'
 
@@ -12,9 +13,6 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   const found = usePlaceList()
   const searching = ref(false)
   const keyword = ref('')
-  const failed = ref(false)
-  /** Where the rider is; distances count from here. */
-  let rider: Coordinates | undefined
   const center = shallowRef<Coordinates>()
 
   const current = computed(() => (searching.value ? found.list : nearby.list))
@@ -23,32 +21,33 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   function loadAround(spot: Coordinates) {
     center.value = spot
     const own = { name: '位置', address: '当前定位', distance: 0, distanceStr: '0m', ...spot }
-    void nearby.load(spot, rider!, { own })
+    void nearby.load(spot, { own })
   }
 
-  function start(position: Coordinates) {
-    rider = position
-    failed.value = false
-    loadAround(position)
+  /** Begins at a place, else where the rider is, else in the city that he has chosen last. */
+  async function start(place?: Coordinates) {
+    const isDenied = positionState.value === 'denied'
+    const begin = place ?? (await (isDenied ? askPosition() : findPosition(3000)))
+    // He may have asked for his position meanwhile.
+    if (!center.value) loadAround(begin ?? lastCityCentre())
   }
 
-  async function locate() {
-    const position = await askPosition()
-    if (!position) {
-      failed.value = !rider
-      return showToast('位置获取失败')
-    }
-    if (!rider) return start(position)
-    moveTo(position)
-    if (!searching.value) loadAround(position)
-  }
+  const locate = useAction(
+    async ({ wait }) => {
+      const place = await wait(askPosition({ isExact: true }))
+      if (!place) return
+      moveTo(place)
+      if (!searching.value) loadAround(place)
+    },
+    { aside: true },
+  )
 
   /** The pin has left the place that was marked. */
   function onMove() {
-    if (rider && !searching.value) nearby.clear({ loading: true })
+    if (center.value && !searching.value) nearby.clear({ loading: true })
   }
   function onMoved(spot: Coordinates) {
-    if (rider && !searching.value) loadAround(spot)
+    if (center.value && !searching.value) loadAround(spot)
   }
 
   const showSelected = pace(() => {
@@ -61,7 +60,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
 
   const search = pace(() => {
     const key = keyword.value.trim()
-    if (searching.value && key) void found.load(center.value!, rider!, { key })
+    if (searching.value && key) void found.load(center.value!, { key })
   })
   watch(keyword, () => {
     const hasKeyword = Boolean(keyword.value.trim())
@@ -70,7 +69,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   })
 
   function openSearch() {
-    if (!rider) return
+    if (!center.value) return
     keyword.value = ''
     found.clear()
     searching.value = true
@@ -86,7 +85,6 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     found: found.list,
     searching,
     keyword,
-    failed,
     center,
     selected,
     start,

@@ -12,14 +12,14 @@ import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 
 const { motorPoint } = $openApi
-/** Values of `signStatus`; it is unknown while the app may not know where the rider is. */
+/** Values of `signStatus`; it is unknown while nobody knows where the rider is. */
 const mayCheckIn = 0
 const hasCheckedIn = 1
 const unknown = 3
 
 /** A riding point, what belongs to it, and the rider's check-in there. */
 export function usePointPage() {
-  const { query, data: told } = usePage()
+  const { query, data } = usePage()
   const pointId = Number(query.id)
   const { position, locate } = usePosition(() => content.reload())
   const fromHere = () => ({ pointId, latitude: '', longitude: '', ...position.value })
@@ -33,13 +33,11 @@ export function usePointPage() {
     motorLocation: {},
     signStatus: mayCheckIn,
   }
-  const mayLocate = ref(true)
   const { record: point, ...content } = useContentRecord(unknownPoint, async () => {
     await locate()
-    mayLocate.value = await $permission.judgePermissionLocation()
     return motorPoint.getMotorPointDetail(fromHere())
   })
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: content.reload }))
+  onShow($permission.offerLocationOnce)
   on('pointVisited', (id) => {
     if (id === pointId) void content.reload()
   })
@@ -73,7 +71,8 @@ export function usePointPage() {
   })
   const signStatus = computed(() => {
     if (isSigned.value) return hasCheckedIn
-    return mayLocate.value ? point.value.signStatus : unknown
+    const { signStatus: told } = point.value
+    return position.value || told === hasCheckedIn ? told : unknown
   })
 
   /** Tells the rider that the page has checked him in by itself. */
@@ -88,24 +87,26 @@ export function usePointPage() {
     { aside: true },
   )
   const signInLater = useLater()
-  if (told.autoSignIn && store.isLogin)
+  if (data.autoSignIn && store.isLogin)
     signInLater(1000, () => {
       const isLoaded = content.data.value !== undefined
       if (isLoaded && position.value && signStatus.value === mayCheckIn) void signIn()
     })
 
-  const openSignIn = useAction(async ({ wait }) => {
-    if (!store.isLogin) return startLogin()
-    const place = await wait(askPosition())
-    if (!place) return
-    position.value = place
-    void openPage('pages/moto-point/ponit-signin', {
-      pointId,
-      pointLocation: place,
-      ponitData: { name: point.value.name, ...point.value.motorLocation },
-      ponitIsShow: true,
-    })
-  })
+  const openSignIn = useAction(
+    async ({ wait }) => {
+      if (!store.isLogin) return startLogin()
+      const place = await wait(askPosition({ isExact: true }))
+      if (!place) return
+      void openPage('pages/moto-point/ponit-signin', {
+        pointId,
+        pointLocation: place,
+        ponitData: { name: point.value.name, ...point.value.motorLocation },
+        ponitIsShow: true,
+      })
+    },
+    { text: '正在定位...' },
+  )
 
   return {
     pointId,

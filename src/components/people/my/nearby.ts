@@ -1,10 +1,9 @@
-import { ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { known, useChoice } from '@/common/answer'
 import { $permission } from '@/common/permission'
-import { mayLocate } from '@/common/position'
+import { usePosition } from '@/common/position'
 import { request } from '@/platform/http'
-import { getLocation, type Coordinates } from '@/platform/location'
+import type { Coordinates } from '@/platform/location'
 import { onReady, onShow } from '@/runtime'
 import { settings } from '@/settings'
 
@@ -20,11 +19,11 @@ async function countRentals({ longitude, latitude }: Coordinates) {
   return Number(JSON.parse(text)?.data?.availableMotorNum) || 0
 }
 
-/** What lies near the rider, once the app may know where he is. */
+/** What lies near the rider, once the phone has found him. */
 export function useNearby() {
-  const hasLocationPermission = ref(false)
-  const counts = useChoice(({ latitude, longitude }: Coordinates) =>
-    $openApi.location.getNearbyTeamAndUserCount({ latitude, longitude }),
+  const { locate } = usePosition(() => lookAround())
+  const counts = useChoice((place: Coordinates) =>
+    $openApi.location.getNearbyTeamAndUserCount(place),
   )
   const points = useChoice(({ latitude, longitude }: Coordinates) =>
     $openApi.motorPoint.getPointList({
@@ -36,29 +35,15 @@ export function useNearby() {
   )
   const rentals = useChoice(async (place: Coordinates) => known(await countRentals(place)))
 
-  let hasLooked = false
-  /** Call it once the app may know where the rider is; what is near is asked for only once. */
   async function lookAround() {
-    hasLocationPermission.value = true
-    if (hasLooked) return
-    hasLooked = true
-    const position = await getLocation()
-    hasLooked = position.ok
-    if (!position.ok) return
-    void counts.load(position)
-    void points.load(position)
-    void rentals.load(position)
+    const place = await locate()
+    if (!place) return
+    void counts.load(place)
+    void points.load(place)
+    void rentals.load(place)
   }
+  onReady(lookAround)
+  onShow($permission.offerLocationOnce)
 
-  onReady(() => $permission.judgePermissionLocation({ success: lookAround }))
-  onShow(() => $permission.refreshPermissionLocation({ type: 1, success: lookAround }))
-  onShow(() => {
-    if (hasLocationPermission.value) void lookAround()
-  })
-
-  async function openLocationPermission() {
-    if (await mayLocate()) await lookAround()
-  }
-
-  return { hasLocationPermission, counts, points, rentals: rentals.data, openLocationPermission }
+  return { counts, points, rentals: rentals.data }
 }
