@@ -134,6 +134,8 @@ export interface Events {
   ORDER_LIST_DELETE: [orderNumber: string]
   /** A page has learnt the present state of an order, or of an after-sale case. */
   ORDER_LIST_STATE: [orderNumber: string, status: number, payPrice?: Amount]
+  /** An order has another state than was known, so it belongs on another tab. */
+  orderMoved: [orderNumber: string, status: number]
   ORDER_LIST_AFTER_SALE_STATE: [serviceNumber: string, status: string]
   ORDER_LIST_COMPLETE: [string]
   ORDER_LIST_REVIEW_PUB: [orderNumber: string, orderSubId: Id]

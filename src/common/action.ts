@@ -51,17 +51,18 @@ export function useAction<Args extends unknown[], Result>(
 
   /** What the work comes to concerns the rider also when he no longer waits for it. */
   async function follow(work: Promise<unknown>, stayed: Promise<unknown>, isAsked: boolean) {
+    const result = await work.catch((error: unknown) => error)
+    const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
+    if (isLost && !options.aside) {
+      if (page) page.isInDoubt = true
+      emit('screenOutdated')
+    }
     const hasLeft = await stayed.then(
       () => false,
       (reason) => reason instanceof Left,
     )
-    const result = await work.catch((error: unknown) => error)
-    const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
-    if (!options.aside) {
-      if (isLost && page) page.isInDoubt = true
-      // What he has gone on to may have been asked for before this was done.
-      if (isLost || hasLeft) emit('screenOutdated')
-    }
+    // What he has gone on to may have been asked for before this was done.
+    if (hasLeft && !isLost && !options.aside) emit('screenOutdated')
     const isDone = isAnswer(result) && result.code === 200
     if (!isAsked || isDone || !hasLeft) return
     // Who was told that it is being sent takes it for done.

@@ -58,6 +58,8 @@ const reviews = vi.spyOn(api, 'getWaitReviewOrderList')
 const cases = vi.spyOn(api, 'getMyAfterSaleList')
 const info = vi.spyOn(api, 'getOrderInfo')
 beforeEach(() => {
+  // What the app knew of the orders before.
+  emit('logout')
   const rows = [1, 2, 3, 4].map((status) =>
     row(String(status), status, { expireTimeStamp: Date.now() + hour }),
   )

@@ -5,7 +5,7 @@ import type { OrderGoods, ShoppingCarGoods } from '@/types/order'
 import { useOrderPreview } from './order_preview'
 import { usePayChannel } from './pay_choice'
 import { usePlaceOrder } from './place_order'
-import { tellNewPrice } from './priced'
+import { tellNewPrice } from './order_truth'
 
 /** Goods as the page before hands them over; those of the cart bring their `shoppingCarId`. */
 type Selected = OrderGoods & Partial<ShoppingCarGoods>
@@ -31,7 +31,8 @@ export function useCreateOrder() {
 
   function submit() {
     if (!order.settleCounts() || order.loading.value || isPlacing.value) return
-    if (!order.isCurrent.value) return order.preview().then(tellNewPrice)
+    if (!order.isCurrent.value)
+      return order.preview().then((isPriced) => isPriced && tellNewPrice())
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     if (!navigator.onLine) return showToast('网络开小差了~')

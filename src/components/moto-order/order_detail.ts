@@ -1,14 +1,13 @@
-import { ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction } from '@/common/action'
 import { useRecord } from '@/common/answer'
-import { emit, on, showToast, usePage } from '@/runtime'
+import { on, showToast, usePage } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
-import { onOrderStatus } from './order_events'
-import { presentStatus } from './order_state'
+import { statusOf } from './known_orders'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
-import { learnOrder } from './order_truth'
+import { learnOrder, tellNewPrice, tellOrder } from './order_truth'
 import { orderIsTold } from './place_order'
 
 const { motorOrder } = $openApi
@@ -17,27 +16,27 @@ const { motorOrder } = $openApi
 export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const page = usePage()
   const { orderNumber = '' } = page.query
-  /** Until the order is there, what the page before knew of it. */
-  const status = ref(Number(page.query.orderStatus) || 0)
   const order = useRecord(orderNumber, () => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
+  /** Until the order is there, what the page before knew of it. */
+  const status = computed(() => statusOf(orderNumber) ?? (Number(page.query.orderStatus) || 0))
+  /** The state that the record on the page has told. */
+  let recordStatus: number | undefined
   /** Its address was changed since, and its price perhaps with it. */
   let isOutdated = false
   watch(orderInfo, (info) => {
     isOutdated = false
     orderIsTold(orderNumber)
-    status.value = presentStatus(info!.status, info!.expireTimeStamp)
-    emit('ORDER_LIST_STATE', orderNumber, status.value, info!.payPrice)
+    recordStatus = tellOrder(orderNumber, info!)
   })
 
-  function setStatus(number: string, newStatus: number) {
-    if (number === orderNumber) status.value = newStatus
-    // The lines have changed, too.
-    if (number === orderNumber || !number) void reload()
-  }
-  onOrderStatus({
-    done: setStatus,
-    learnt: (number, newStatus) => newStatus !== status.value && setStatus(number, newStatus),
+  // The lines have changed, too.
+  watch(status, (newStatus) => {
+    if (recordStatus && newStatus !== recordStatus) void reload()
+  })
+  on('ORDER_LIST_PAY_SUCCESS', (number) => {
+    const wereSeveral = !number
+    if (wereSeveral) void reload()
   })
   on('ORDER_LIST_REVIEW_PUB', (number) => number === orderNumber && reload())
 
@@ -83,7 +82,8 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   async function pay() {
     if (!isOutdated) return payOrder(orderNumber, channel.checkedPayType.value)
     // He first sees what it costs now.
-    showToast((await reload()) ? '订单金额已更新' : '网络连接失败')
+    if (await reload()) tellNewPrice()
+    else showToast('网络连接失败')
   }
 
   return {

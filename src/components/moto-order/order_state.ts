@@ -31,6 +31,15 @@ export const parcelStates: Record<string, string> = {
   CANCEL_ORDER: '揽件取消',
 }
 
-/** An unpaid order whose time is up counts as closed, by the phone's clock. */
-export const presentStatus = (status: number, deadline = 0) =>
-  status === 1 && deadline > 0 && deadline <= Date.now() ? 5 : status
+interface Deadlines {
+  /** Until then it can be paid. */
+  expireTimeStamp?: number
+  /** Then it counts as received. */
+  completeTimeStamp?: number
+}
+/** The state of a record by the phone's clock: when its time is up, the server may not have closed it yet. */
+export function presentStatus(status: number, deadlines: Deadlines) {
+  const isOver = (deadline = 0) => deadline > 0 && deadline <= Date.now()
+  if (status === 1 && isOver(deadlines.expireTimeStamp)) return 5
+  return status === 3 && isOver(deadlines.completeTimeStamp) ? 4 : status
+}

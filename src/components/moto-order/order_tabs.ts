@@ -5,8 +5,8 @@ import { on } from '@/runtime'
 import type { AfterSaleRow } from '@/types/after_sale'
 import type { Answer, Paged } from '@/types/envelope'
 import type { OrderRow } from '@/types/order'
-import { onOrderStatus } from './order_events'
-import { isOrder, orderRows, renewOrder, useOrderRows } from './order_rows'
+import { knowOrders } from './known_orders'
+import { useOrderList } from './order_list'
 
 const { motorOrder } = $openApi
 
@@ -45,7 +45,7 @@ export async function fetchOrders(
     }))
   }
   const rows = await rowsOf(motorOrder.getMyOrderList({ ...page, select }))
-  return rows && orderRows(rows).map((row) => ({ ...row, key: row.orderNumber }))
+  return rows && knowOrders(rows).map((row) => ({ ...row, key: row.orderNumber }))
 }
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`
 
@@ -54,28 +54,17 @@ export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefi
   const listIn = (select: string) => listOf(orderTabs.find((row) => row.select === select)!.name)
   const renew = (...selects: string[]) => selects.forEach((select) => listIn(select)?.reload())
 
-  /** Out of the tabs of other states, into that of its own. */
-  function move(orderNumber: string, status: number) {
+  on('orderMoved', (orderNumber, status) => {
     for (const { select, orderStatus } of orderTabs) {
-      if (select !== 'ALL' && orderStatus !== status) listIn(select)?.remove([orderNumber])
-      else if (orderStatus === status) renew(select)
+      if (orderStatus === status) renew(select)
+      else if (select !== 'ALL') listIn(select)?.remove([orderNumber])
     }
-  }
-  onOrderStatus({
-    done(orderNumber, status) {
-      move(orderNumber, status)
-      const wereSeveral = !orderNumber
-      if (wereSeveral) renew('PAYMENT')
-    },
-    learnt(orderNumber, status, payPrice) {
-      if (payPrice) renewOrder(listIn('PAYMENT'), orderNumber, { totalPrice: payPrice })
-      const rows = orderTabs.flatMap(({ select }) => listIn(select)?.rows ?? [])
-      const isNews = !rows.some((row) => isOrder(row, orderNumber) && row.orderStatus === status)
-      if (isNews) move(orderNumber, status)
-    },
   })
-  // After the tabs, which ask whether its rows know a state already.
-  useOrderRows(() => listIn('ALL'))
+  on('ORDER_LIST_PAY_SUCCESS', (orderNumber) => {
+    const wereSeveral = !orderNumber
+    if (wereSeveral) renew('PAYMENT', 'SHIPMENT')
+  })
+  useOrderList(() => listIn('ALL'))
   on('ORDER_PLACED', () => renew('PAYMENT'))
 
   function setCaseStatus(serviceNumber: string, status: string) {
@@ -95,7 +84,8 @@ export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefi
   )
   on('ORDER_LIST_DELETE', (orderNumber) => {
     const reviews = listIn('REVIEW')
-    const rows = reviews?.rows.filter((row) => isOrder(row, orderNumber)) ?? []
+    const rows =
+      reviews?.rows.filter((row) => 'orderNumber' in row && row.orderNumber === orderNumber) ?? []
     reviews?.remove(
       rows.map(({ key }) => key),
       { quietly: true },

@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { isUnanswered } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
-import { emit } from '@/runtime'
+import { emit, showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { OrderInfo } from '@/types/order'
 import { presentStatus } from './order_state'
@@ -32,11 +32,15 @@ async function learn<T>(
   await ask()
 }
 
-type OrderNews = Pick<OrderInfo, 'status' | 'expireTimeStamp' | 'payPrice'>
-/** Tells all lists and sheets how an order stands. */
+/** After a tap that was to order or to pay, and has only brought the price. */
+export const tellNewPrice = () => showToast('订单金额已更新')
+
+type OrderNews = Pick<OrderInfo, 'status' | 'expireTimeStamp' | 'completeTimeStamp' | 'payPrice'>
+/** Tells the app how an order stands by the server's record, and answers its state. */
 export function tellOrder(orderNumber: string, news: OrderNews) {
-  const status = presentStatus(news.status, news.expireTimeStamp)
+  const status = presentStatus(news.status, news)
   emit('ORDER_LIST_STATE', orderNumber, status, news.payPrice)
+  return status
 }
 
 export const learnOrder = (orderNumber: string) =>

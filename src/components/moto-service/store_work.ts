@@ -1,7 +1,8 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
-import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
+import { tellNewPrice } from '@/components/moto-order/order_truth'
+import { usePriced } from '@/components/moto-order/priced'
 import { showToast } from '@/runtime'
 import type { AddressInfo, OrderPreview } from '@/types/order'
 import type {
@@ -88,7 +89,7 @@ export function useStoreWork(order: ServiceOrder) {
 
   function submit() {
     if (isLoading.value || isPlacing.value) return
-    if (!work.isCurrent.value) return price().then(tellNewPrice)
+    if (!work.isCurrent.value) return price().then((isPriced) => isPriced && tellNewPrice())
     if (!storeInfo.value?.name) return showToast('请选择保养门店地址')
     if (!appointment.value) return showToast('请选择预约时间')
     if (!order.linkModelId) return showToast('请选择您的车型')
