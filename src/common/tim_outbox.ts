@@ -90,6 +90,8 @@ const hint = {
   messageControlInfo: { excludedFromUnreadCount: true, excludedFromLastMessage: true },
 }
 async function sendNow(client: MessagingClient, message: UnsentMessage) {
+  // While it waited for the connection, somebody else may have logged in.
+  if (client.getLoginUser() !== message.from) throw new Error('another rider')
   const arrived = message.sentAs && (await findArrived(client, message))
   if (arrived) return arrived
   const former = made.get(message.ID)
