@@ -12,6 +12,8 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
   const vehicle = shallowRef(start ?? undefined)
   /** `start` stays when the garage is first loaded, and counts like any choice from then on. */
   let keepsStart = start !== undefined
+  /** The one that went with a logout: it comes back with its owner. */
+  let former = vehicle.value
 
   watch(
     garage.data,
@@ -21,13 +23,14 @@ export function useMainVehicle(start?: MotorCertInfo | null) {
         return
       }
       const vehicles = loaded ?? []
+      former = vehicle.value ?? former
       const newRecordOf = (old?: MotorCertInfo) =>
         vehicles.find(({ motorCertId }) => motorCertId === old?.motorCertId)
       const mainOf = (list: MotorCertInfo[]) => list.find(({ isMaster }) => isMaster)
 
       const formerMain = newRecordOf(mainOf(before))
       const hasNewMain = formerMain && !formerMain.isMaster
-      const stillChosen = hasNewMain ? undefined : newRecordOf(vehicle.value)
+      const stillChosen = hasNewMain ? undefined : newRecordOf(former)
       vehicle.value = stillChosen ?? mainOf(vehicles)
     },
     { immediate: true },

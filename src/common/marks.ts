@@ -1,6 +1,7 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { sayConnectionFailed } from '@/api/refusal'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
+import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
@@ -33,6 +34,8 @@ interface Change {
   isInDoubt?: boolean
 }
 const changes = shallowReactive(new Map<string, Change>())
+/** Whose changes they are. */
+let owner: string | undefined
 /** Counts the changes. Not reactive: a record keeps the time at which it came. */
 let clock = 0
 
@@ -41,6 +44,7 @@ const keyOf = (mark: Mark, kind: string, id: Id) => JSON.stringify([mark, kind, 
 
 /** Call it when the server has confirmed. */
 export function setMark<S extends MarkState>(mark: Mark, kind: string, id: Id, state: S) {
+  owner = store.userInfo.openId
   changes.set(keyOf(mark, kind, id), { state, at: ++clock })
 }
 
@@ -112,11 +116,23 @@ on('delFavor', markAs('favor', false))
 on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
 
-// Nobody knows whether that has changed a mark.
-on('screenOutdated', () => {
+/** From now on newer records tell what is true. */
+function doubt() {
   clock++
   for (const [key, change] of changes) changes.set(key, { ...change, at: clock, isInDoubt: true })
+}
+on('screenOutdated', doubt)
+
+// Another rider has other marks. The same one finds his again, for records that aren't renewed.
+let marksBefore: [string, Change][] = []
+on('logout', () => {
+  marksBefore = [...changes]
+  changes.clear()
 })
-// Another rider has other marks.
-on('login', () => changes.clear())
-on('logout', () => changes.clear())
+on('login', () => {
+  const kept = owner === store.userInfo.openId ? [...marksBefore, ...changes] : []
+  marksBefore = []
+  changes.clear()
+  for (const [key, change] of kept) changes.set(key, change)
+  doubt()
+})

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, phone, stack } from './phone'
+import { front, logIn, phone, stack, still } from './phone'
 
 test('a rider books maintenance from the mall, pays, and finds it among his orders', async () => {
   const page = await phone()
@@ -33,4 +33,39 @@ test('a rider books maintenance from the mall, pays, and finds it among his orde
     'pages/moto-order/order-service-detail',
   ])
   await front(page).getByText('313').first().waitFor()
+})
+
+test('a guest who chooses and logs in to buy still has his store, ticks, counts and price', async () => {
+  const motorCertInfo = JSON.stringify({ motorCertId: 502, modelId: 101 })
+  const query = new URLSearchParams({ select: 'MAINTENANCE', motorCertInfo })
+  const page = await phone(`pages/moto-goods/motor-service?${query}`)
+  const total = front(page).locator('footer .amount b')
+  const store = front(page).locator('.store b')
+  await expect.poll(() => total.textContent()).toMatch(/\d/)
+
+  const nearest = await store.textContent()
+  await store.tap()
+  await front(page).locator('button:has(.picture)').nth(1).tap()
+  await expect.poll(() => store.textContent()).not.toBe(nearest)
+  const cards = front(page).locator('article')
+  await cards.nth(1).locator('header button').tap()
+  await cards.first().locator('.count').last().tap()
+  await page.keyboard.type('5')
+  await page.locator('.mask').tap({ position: { x: 5, y: 200 } })
+  const look = async () => [
+    await store.textContent(),
+    await cards.locator('[aria-pressed]').evaluateAll((all) => all.map((k) => k.ariaPressed)),
+    await cards.locator('.count').allTextContents(),
+    await total.textContent(),
+  ]
+  await still(look)
+  const wanted = await look()
+  expect(wanted[3]).toMatch(/\d/)
+  expect(wanted[2]).toContainEqual(expect.stringContaining('5'))
+
+  const asked = page.waitForResponse(/matchServiceProject.*modelId=101/)
+  await logIn(page)
+  await asked
+  await still(look)
+  expect(await look()).toEqual(wanted)
 })

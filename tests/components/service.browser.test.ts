@@ -12,7 +12,7 @@ import PartsByParams from '@/pages/moto-goods/goods-list-service-product.vue'
 import StoreList from '@/pages/moto-goods/service-store-list.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { on, storage, topPage } from '@/runtime'
+import { emit, on, storage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -140,8 +140,38 @@ test('a part that was replaced is on offer again, though another project still h
   const { load, shown, events, itemCodeList } = useServiceProjects('MAINTENANCE')
   await load(1, async () => undefined)
   expect(itemCodeList.value).toEqual(['old'])
-  events.updateGoods(shown.value[0]!, 0, part('H01', 'new') as any)
+  events.updateGoods(shown.value[0]!, part('H01', 'new') as any)
   expect(itemCodeList.value).toEqual(['new'])
+})
+
+test('a choice outlives new data, also for a first vehicle; only ticks do for another one', async () => {
+  const { load, shown, events } = useServiceProjects('MAINTENANCE')
+  const noStore = async () => undefined
+  const look = () =>
+    shown.value.map(({ isSelected, goodsLists: [goods] }) => [
+      isSelected,
+      goods!.itemCode,
+      goods!.quantity,
+    ])
+  await load(0, noStore)
+  const [first, second] = shown.value
+  events.updateSelect(first!)
+  events.updateSelect(second!)
+  events.updateGoodsQuantity(first!.goodsLists[0]!, 4)
+  events.updateGoods(second!, { ...part('a1', 'mine'), quantity: 2 } as any)
+  const wanted = [
+    [false, 'a0', 4],
+    [true, 'mine', 2],
+  ]
+  expect(look()).toEqual(wanted)
+  await load(0, noStore)
+  await load(1, noStore)
+  expect(look()).toEqual(wanted)
+  await load(2, noStore)
+  expect(look()).toEqual([
+    [false, 'a0', 1],
+    [true, 'a1', 1],
+  ])
 })
 
 test('each of two quick searches answers the store', async () => {
@@ -299,6 +329,16 @@ test('a full time is refused, and those of another store are not offered', async
   key('二 晚').click()
   key('确认').click()
   expect(toast()).toBe('请选择预约保养的时间')
+
+  // Newer times, of which the first day is over.
+  key('二 晚').click()
+  times.mockResolvedValue(ok([day('零', 1), day('二', 1)]))
+  emit('login')
+  await expect.poll(() => key('零')).toBeTruthy()
+  key('确认').click()
+  expect(booked.mock.calls).toMatchObject([[{ day: '二' }, { stamp: '二2' }]])
+  booked.mockReset()
+  show.value = true
 
   const answers = held(times)
   shop.value = 2

@@ -19,10 +19,17 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
   /** The picture in front, by its place in the row. */
   const place = shallowRef(0)
   const tabIndex = shallowRef(0)
-  watch(pictures, () => {
-    place.value = 0
-    tabIndex.value = 0
-  })
+  watch(
+    // The same pictures may only have been loaded again.
+    () =>
+      pictures()
+        .map(({ imageUrl }) => imageUrl)
+        .join(),
+    () => {
+      place.value = 0
+      tabIndex.value = 0
+    },
+  )
   watch(place, () => {
     const isUnderAll = place.value < pictures().length
     if (isUnderAll) {

@@ -21,6 +21,7 @@ export interface SkuOptions {
 export function useSkuChoice(options: SkuOptions) {
   const selectedGoodsItemIndex = ref(0)
   const selectedSizeIndex = ref(-1)
+  let chosenCode: string | undefined
   /** Empty while the rider types another. */
   const goodsCount = ref<number | undefined>(1)
 
@@ -58,6 +59,7 @@ export function useSkuChoice(options: SkuOptions) {
 
   function selectStyle(index: number) {
     selectedGoodsItemIndex.value = index
+    chosenCode = headGoodsItemInfo.value?.itemCode
     selectedSizeIndex.value =
       options.openType === 'selectGoods'
         ? options.sizeList.indexOf(options.skuSize)
@@ -74,13 +76,13 @@ export function useSkuChoice(options: SkuOptions) {
     price,
     totalPrice: computed(() => product(price.value, goodsCount.value)),
     isSelectable: (item: GoodsStyle) => skusOf(item).length > 0,
-    /** Begins with the caller's style; a product that was loaded anew keeps the chosen size. */
+    /** Begins with the caller's style; a product that was loaded anew keeps the chosen style and size. */
     init() {
-      const isKept =
-        options.openType !== 'selectGoods' &&
-        selectedGoodsItemIndex.value === options.goodsIndex &&
-        sizes.value[selectedSizeIndex.value]?.sku
-      if (!isKept) selectStyle(options.goodsIndex)
+      const place = options.sameSpuItemList.findIndex(({ itemCode }) => itemCode === chosenCode)
+      if (place < 0 || options.openType === 'selectGoods') return selectStyle(options.goodsIndex)
+      selectedGoodsItemIndex.value = place
+      const hasSize = sizes.value[selectedSizeIndex.value]?.sku
+      if (!hasSize) selectStyle(place)
     },
     /** Another style, one piece of it. */
     switchGoodsItem(index: number) {

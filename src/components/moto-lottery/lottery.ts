@@ -32,8 +32,10 @@ export function useLottery(id?: string) {
   const state = computed(() => (info.value ? stateOf(info.value, !secondsLeft.value) : 'open'))
   const invitation = useInvitation(info)
 
+  watch(state, (now) => {
+    if (now === 'won') sheet.value = 'won'
+  })
   watch(info, () => {
-    if (state.value === 'won') sheet.value = 'won'
     if (state.value === 'joined') void invitation.prepare()
   })
 

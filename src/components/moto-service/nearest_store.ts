@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { findPosition } from '@/common/position'
 import { openFor } from '@/runtime'
@@ -7,17 +7,19 @@ import type { ServiceShopInfo } from '@/types/service'
 
 const hangzhou = '330100'
 
-/** The store that does the work: the nearest one, or the first of a fixed city, or the rider's. */
+/** The store that does the work: the rider's choice, else the nearest one or the first of a fixed city. */
 export function useNearestStore() {
-  const storeInfo = shallowRef<ServiceShopInfo>()
+  const chosen = shallowRef<ServiceShopInfo>()
+  const found = shallowRef<{ store?: ServiceShopInfo; isNearest: boolean }>()
+  const storeInfo = computed(() => chosen.value ?? found.value?.store)
   /** It is the one nearest to the rider. */
-  const isNearest = shallowRef(false)
-  /** Searches and choices so far: only the newest counts. */
-  let changes = 0
+  const isNearest = computed(() => !chosen.value && !!found.value?.isNearest)
+  let newest = 0
 
   /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */
   async function find({ nearby = true } = {}) {
-    const search = ++changes
+    if (chosen.value) return chosen.value
+    const search = ++newest
     const position = nearby ? await findPosition(2000) : undefined
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
@@ -29,25 +31,19 @@ export function useNearestStore() {
     })
     const { code, data } = await call
     if (code !== 200) throw new Error('no store')
-    const nearest = data.dataList?.[0]
-    if (search === changes) {
-      storeInfo.value = nearest
-      isNearest.value = position !== undefined
-    }
+    const store = data.dataList?.[0]
+    if (search === newest) found.value = { store, isNearest: position !== undefined }
     // Another search may still be on its way, or the rider has chosen meanwhile.
-    return storeInfo.value ?? nearest
+    return storeInfo.value ?? store
   }
 
   async function switchStoreOrAddress(serviceShopId?: Id) {
-    const chosen = (await openFor(
+    const store = (await openFor(
       'pages/moto-goods/service-store-list',
       'ORDER_SERVICE_LIST_ADDRESS_CHANGE',
       { tabsIndex: 0, serviceShopId, isJustShop: true },
     )) as ServiceShopInfo | undefined
-    if (!chosen?.serviceShopId) return
-    changes++
-    storeInfo.value = chosen
-    isNearest.value = false
+    if (store?.serviceShopId) chosen.value = store
   }
 
   return { storeInfo, isNearest, find, switchStoreOrAddress }

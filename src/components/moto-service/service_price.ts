@@ -17,7 +17,7 @@ export const orderedProjects = (list: ServiceProject[]) =>
   list.map((project) => ({ serviceProject: project.projectKey, goodsList: linesOf(project) }))
 
 /** What the server is asked for: work in a store by its projects, the rest as plain goods. */
-function priceBody({ list, select, storeInfo }: ServiceChoice, modelId: number) {
+function priceBody({ list = [], select, storeInfo }: ServiceChoice, modelId: number) {
   const linkModelId = modelId || undefined
   if (!isInStore(select)) return { linkModelId, goodsList: list.flatMap(linesOf), type: 1 }
   return {
@@ -28,12 +28,8 @@ function priceBody({ list, select, storeInfo }: ServiceChoice, modelId: number) 
   }
 }
 
-export const blankPrice: ServicePrice = {
-  actualTotalPrice: 0,
-  totalPrice: 0,
-  expressTotalPrice: 0,
-  couponTotalPrice: 0,
-}
+/** What nothing costs. */
+const noPrice: ServicePrice = { actualTotalPrice: 0, totalPrice: 0 }
 
 /** The choice as the server prices it; one that changes is priced once the rider has paused. */
 export function useServicePrice(
@@ -42,8 +38,10 @@ export function useServicePrice(
   /** Told the price of work in a store, which has one for each project. */
   priced: (price: ServicePrice) => void,
 ) {
-  const price = shallowRef(blankPrice)
+  /** Missing while it isn't known. */
+  const price = shallowRef<ServicePrice>()
   const isPricing = shallowRef(false)
+  const hasFailed = shallowRef(false)
   const later = useLater()
   let newest = 0
   let wasEmpty = true
@@ -52,6 +50,7 @@ export function useServicePrice(
 
   async function calculate(retries = [3000, 10_000]) {
     later.cancel()
+    hasFailed.value = false
     const question = ++newest
     const call = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
     const answer = await call.catch(() => undefined)
@@ -65,16 +64,18 @@ export function useServicePrice(
     }
     const [wait, ...others] = retries
     if (wait) later(wait, () => calculate(others))
+    else hasFailed.value = true
   }
 
   watch(
-    body,
-    () => {
+    [body, () => !choice().list],
+    ([, isUnknown]) => {
       later.cancel()
       newest++
-      const isEmpty = !choice().list.length
+      const isEmpty = !choice().list?.length
       isPricing.value = !isEmpty
-      price.value = blankPrice
+      hasFailed.value = false
+      price.value = isEmpty && !isUnknown ? noPrice : undefined
       // The first choice is priced at once; who changes it may not be done yet.
       if (!isEmpty) later(wasEmpty ? 0 : 500, calculate)
       wasEmpty = isEmpty
@@ -86,5 +87,5 @@ export function useServicePrice(
   })
   onScopeDispose(() => newest++)
 
-  return { price, isPricing }
+  return { price, isPricing, hasFailed, calculate }
 }

@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { partsIn, type Amount } from '@/common/money'
@@ -11,17 +11,28 @@ import type {
   ServiceShopInfo,
 } from '@/types/service'
 
-/** A project with the parts that fit; count and choice are the rider's. */
+/** A project with the parts that fit, as the rider wants them. */
 export interface ServiceProject extends ServiceProjectInfo {
-  /** No other match has it. */
   key: string
   goodsLists: ServiceGoods[]
   isSelected: boolean
 }
 
+/** What the rider has changed; all else follows from the data, however often they are loaded. */
+const noWishes = () => ({
+  /** By project. */
+  ticks: shallowReactive(new Map<string, boolean>()),
+  /** By part. */
+  counts: shallowReactive(new Map<string, number>()),
+  /** Parts in place of `offered` ones, by project and class. */
+  parts: shallowReactive(new Map<string, { goods: ServiceGoods; offered: string }>()),
+})
+type Wishes = ReturnType<typeof noWishes>
+
 /** All that is priced and ordered, always of one kind. */
 export interface ServiceChoice {
-  list: ServiceProject[]
+  /** Missing while it isn't known what there is. */
+  list?: ServiceProject[]
   select: ServiceKind
   storeInfo?: ServiceShopInfo
 }
@@ -38,37 +49,40 @@ export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefine
 export const oilCount = (need: Amount, content: Amount, stock = Infinity) =>
   Math.min(partsIn(need, content) ?? 1, stock)
 
-/** Gives each project its parts. One that two projects need is the same record in both. */
+const placeOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
+
+/** Gives each project its parts, and to both what the rider wants. */
 export function pairProjects(
   { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
-  matchNumber = 0,
+  { ticks, counts, parts }: Wishes = noWishes(),
 ): ServiceProject[] {
   const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
-  const parts = new Map<string, ServiceGoods>()
-  for (const goods of goodsList ?? []) {
-    if (parts.has(goods.classCode)) continue
+  function counted(goods: ServiceGoods, quantity?: number) {
     const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
-    const quantity = oilCount(recommendCount, content, goods.minPriceInventory)
-    parts.set(goods.classCode, shallowReactive({ ...goods, quantity, recommendCount }))
+    const needed = quantity ?? oilCount(recommendCount, content, goods.minPriceInventory)
+    return { ...goods, quantity: counts.get(goods.itemCode) ?? needed, recommendCount }
   }
-  return (projectSimpleList ?? []).map((project, index) => {
-    const goodsLists = (project.classCodeList ?? []).flatMap((code) => parts.get(code) ?? [])
-    return shallowReactive({
-      ...project,
-      key: `${matchNumber}-${index}`,
-      goodsLists: shallowReactive(goodsLists),
-      isSelected: preselected.includes(project.projectKey) && goodsLists.length > 0,
+  return (projectSimpleList ?? []).map((project) => {
+    const key = project.projectKey || project.className || project.projectName
+    const goodsLists = (project.classCodeList ?? []).flatMap((code) => {
+      const goods = parts.get(placeOf({ key }, code))?.goods
+      // How much oil it takes may have been unknown when the rider chose it.
+      if (goods) return counted(goods, code === 'H01' ? undefined : goods.quantity)
+      const offered = goodsList?.find(({ classCode }) => classCode === code)
+      return offered ? counted(offered) : []
     })
+    const isSuggested = preselected.includes(project.projectKey)
+    const isSelected = goodsLists.length > 0 && (ticks.get(key) ?? isSuggested)
+    return { ...project, key, goodsLists, isSelected }
   })
 }
 
 /** The projects of one kind that suit a model, and what the rider makes of them. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
-  const projects = shallowRef<ServiceProject[]>([])
+  const wishes = noWishes()
+  const { ticks, counts, parts } = wishes
   /** What the whole choice costs, as the toolbar last learnt it. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
-  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
-  const itemCodeList = shallowRef<string[]>([])
 
   type FindStore = () => Promise<ServiceShopInfo | undefined>
   const match = useChoice(async (modelId: number, findStore: FindStore) => {
@@ -80,44 +94,50 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
       serviceShopId: store?.serviceShopId,
     })
   })
-  let matches = 0
-  watch(
-    match.data,
-    (found) => {
-      shoppingCarInfo.value = undefined
-      projects.value = found ? pairProjects(found, ++matches) : []
-      const parts = projects.value.flatMap(({ goodsLists }) => goodsLists)
-      itemCodeList.value = [...new Set(parts.map(({ itemCode }) => itemCode))]
-    },
-    { flush: 'sync' },
-  )
+  const projects = computed(() => (match.data.value ? pairProjects(match.data.value, wishes) : []))
+  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
+  const itemCodeList = computed(() => {
+    const codes = projects.value.flatMap(({ goodsLists }) => goodsLists.map((g) => g.itemCode))
+    // Another project may still have a part that was replaced; it is on offer again all the same.
+    const replaced = new Set([...parts.values()].map(({ offered }) => offered))
+    return [...new Set(codes)].filter((code) => !replaced.has(code))
+  })
 
+  /** The last vehicle that was known. */
+  let vehicle = 0
   /**
-   * Asks for the projects anew; what was chosen before is dropped. Stores differ in what they offer,
-   * so `findStore` comes first; it throws when it gets no answer.
+   * Asks for the projects of a model. Stores differ in what they offer, so `findStore` comes first; it
+   * throws when it gets no answer.
    */
   function load(modelId: number, findStore: FindStore) {
-    match.forget()
-    return match.load(modelId, findStore)
+    if (vehicle && modelId && modelId !== vehicle) {
+      // Parts that were chosen for another vehicle may not fit this one.
+      counts.clear()
+      parts.clear()
+      shoppingCarInfo.value = undefined
+    }
+    vehicle = modelId || vehicle
+    return match.turnTo(modelId, findStore)
   }
 
   const events = {
-    updateSelect(project: ServiceProject) {
-      project.isSelected = !project.isSelected
+    updateSelect({ key, isSelected }: ServiceProject) {
+      ticks.set(key, !isSelected)
       // The others may cost more without it.
-      if (!project.isSelected) shoppingCarInfo.value = undefined
+      if (isSelected) shoppingCarInfo.value = undefined
       changed()
     },
-    updateGoodsQuantity(project: ServiceProject, index: number, quantity: number) {
-      project.goodsLists[index]!.quantity = quantity
+    updateGoodsQuantity({ itemCode }: ServiceGoods, quantity: number) {
+      counts.set(itemCode, quantity)
       changed()
     },
-    /** Another part takes this one's place. */
-    updateGoods(project: ServiceProject, index: number, goods: ServiceGoods) {
-      const before = project.goodsLists[index]!.itemCode
-      const others = itemCodeList.value.filter((code) => code !== before)
-      itemCodeList.value = [...others, goods.itemCode]
-      project.goodsLists[index] = shallowReactive(goods)
+    /** Another part takes the place of the one of its class. */
+    updateGoods(project: ServiceProject, goods: ServiceGoods) {
+      const place = placeOf(project, goods.classCode)
+      const before = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
+      const offered = parts.get(place)?.offered ?? before?.itemCode ?? ''
+      if (goods.itemCode === offered) parts.delete(place)
+      else parts.set(place, { goods, offered })
       changed()
     },
   }

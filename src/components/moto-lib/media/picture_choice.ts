@@ -1,5 +1,6 @@
-import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, shallowRef, type Ref } from 'vue'
 import { groupTypes } from '@/common/models/group_types'
+import { useWish } from '@/common/wish'
 import type { ModelColours, PaintedVersion, PictureChoice } from '@/types/model_media'
 
 const anyColour = { colorId: 0, colorName: '不限颜色' }
@@ -12,18 +13,17 @@ export function usePictureChoice(
   start: { motorId: number; motorName: string },
 ) {
   const colour = shallowRef(anyColour)
-  const version = shallowRef<typeof anyVersion & Partial<PaintedVersion>>(anyVersion)
   const groups = computed(() => groupTypes(detail.value?.motorList ?? []))
-  const groupIndex = ref(0)
-
-  watch(detail, () => {
+  const opening = computed(() => {
     const year = start.motorName.slice(0, Math.max(0, start.motorName.lastIndexOf('款')))
     const index = groups.value.findIndex(({ id }) => id && String(id) === year)
     const found = groups.value[index]?.data.find(({ motorId }) => motorId === start.motorId)
-    if (!found) return
-    groupIndex.value = index
-    version.value = found
+    return found && { index, found }
   })
+  const groupIndex = useWish(() => opening.value?.index ?? 0)
+  const version = useWish<typeof anyVersion & Partial<PaintedVersion>>(
+    () => opening.value?.found ?? anyVersion,
+  )
 
   /** Whether the chosen version comes in a colour. */
   const hasColour = (colorId: number) =>

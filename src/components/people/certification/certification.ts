@@ -68,6 +68,8 @@ export function useCertification() {
       form.userCertName ||= data.userCertName ?? ''
       return
     }
+    const isBeingMended = form.userCertStatus === 3 && data.userCertStatus === 3
+    if (isBeingMended) return
     form.userCertStatus = data.userCertStatus
     form.userCertName = data.userCertName ?? ''
     form.userCertClass = Number(data.userCertClass)
