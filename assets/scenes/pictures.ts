@@ -77,15 +77,15 @@ const photos: Record<string, Scene> = {
   title: (w, h) => rest(w, h),
 }
 
-/** A studio floor that runs out into one colour above and below. */
+/** A studio floor under the wheels of a model, which runs out into one colour. */
 const floor =
   (colour: string): Scene =>
   (w, h) =>
     box(0, 0, w, h, colour) +
-    box(0, 0, w, h * 0.62, fade(90, colour, light(colour, 0.55))) +
-    box(0, h * 0.62, w, h * 0.38, fade(90, light(colour, 0.28), colour)) +
-    oval(w / 2, h * 0.5, w * 0.48, h * 0.3, glow('#ffffffc0', '#ffffff00')) +
-    oval(w / 2, h * 0.74, w * 0.4, h * 0.075, glow('#ffffffd0', '#ffffff00'))
+    box(0, 0, w, h * 0.54, fade(90, colour, light(colour, 0.55))) +
+    box(0, h * 0.54, w, h * 0.46, fade(90, light(colour, 0.28), colour)) +
+    oval(w / 2, h * 0.44, w * 0.48, h * 0.3, glow('#ffffffc0', '#ffffff00')) +
+    oval(w / 2, h * 0.61, w * 0.42, h * 0.075, glow('#ffffffd0', '#ffffff00'))
 
 const at = (part: string, x: number, y: number, scale: number, turn = 0) =>
   group(`translate(${x} ${y}) scale(${scale}) rotate(${turn})`, part)
