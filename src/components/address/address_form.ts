@@ -137,10 +137,7 @@ const hasRegion = ({ province, city, district }: AddressForm) => !!(province && 
 /** What the sheet says while a field is written, or as it is left. */
 export function noticeOf(form: AddressForm, field: Field, isLeft: boolean) {
   const { consigneeName, phoneNumber } = form
-  if (field === 'consigneeName') {
-    if (isLeft) return consigneeName ? undefined : '联系人不能为空'
-    return consigneeName.length >= 10 ? '联系人最多填写10个字' : undefined
-  }
+  if (field === 'consigneeName') return consigneeName ? undefined : '联系人不能为空'
   if (field === 'address') return isLeft && !hasRegion(form) ? '收货地址不能为空' : undefined
   const isComplete = isLeft || phoneNumber.length === 11
   return isComplete && !isMobile(phoneNumber) ? '手机号码错误，请检查' : undefined
