@@ -29,7 +29,11 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     const isDenied = positionState.value === 'denied'
     const begin = place ?? (await (isDenied ? askPosition() : findPosition(3000)))
     // He may have asked for his position meanwhile.
-    if (!center.value) loadAround(begin ?? lastCityCentre())
+    if (center.value) return
+    if (begin) return loadAround(begin)
+    // Nothing is marked there: it isn't where he is.
+    center.value = lastCityCentre()
+    void nearby.load(center.value)
   }
 
   const locate = useAction(
