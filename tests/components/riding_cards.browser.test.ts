@@ -13,9 +13,9 @@ const pointData = { pointId: 71, name: '青石湖' }
 
 test.each([
   [{}, ''],
-  [{ score: 8.6 }, '8.6分0条评价'],
+  [{ score: 8.6 }, '8.6分'],
   [{ score: 0, signCount: 12 }, '12人已打卡'],
-  [{ score: 8, signCount: 12 }, '8分12条评价12人已打卡'],
+  [{ score: 8, signCount: 12 }, '8分12人已打卡'],
 ])('the figures %j of a point read %s', async (figures, text) => {
   const { host } = await mount(PointCard, { pointData: { ...pointData, ...figures } })
   const line = host.querySelector('.score')?.textContent ?? ''
