@@ -5,7 +5,7 @@ import type { OrderGoods, ShoppingCarGoods } from '@/types/order'
 import { useOrderPreview } from './order_preview'
 import { usePayChannel } from './pay_choice'
 import { usePlaceOrder } from './place_order'
-import { tellNewPrice } from './order_truth'
+import { tellNewPrice } from './priced'
 
 /** Goods as the page before hands them over; those of the cart bring their `shoppingCarId`. */
 type Selected = OrderGoods & Partial<ShoppingCarGoods>

@@ -7,7 +7,8 @@ import type { AddressInfo } from '@/types/order'
 import { statusOf } from './known_orders'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
-import { learnOrder, tellNewPrice, tellOrder } from './order_truth'
+import { learnOrder, tellOrder } from './order_truth'
+import { tellNewPrice } from './priced'
 import { orderIsTold } from './place_order'
 
 const { motorOrder } = $openApi

@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { isUnanswered } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
-import { emit, showToast } from '@/runtime'
+import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { OrderInfo } from '@/types/order'
 import { presentStatus } from './order_state'
@@ -31,9 +31,6 @@ async function learn<T>(
   unanswered.set(number, ask)
   await ask()
 }
-
-/** After a tap that was to order or to pay, and has only brought the price. */
-export const tellNewPrice = () => showToast('订单金额已更新')
 
 type OrderNews = Pick<OrderInfo, 'status' | 'expireTimeStamp' | 'completeTimeStamp' | 'payPrice'>
 /** Tells the app how an order stands by the server's record, and answers its state. */

@@ -2,7 +2,11 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { isUnanswered, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
+import { showToast } from '@/runtime'
 import type { OrderPreview } from '@/types/order'
+
+/** After a tap that was to order or to pay, and has only brought the price. */
+export const tellNewPrice = () => showToast('订单金额已更新')
 
 /**
  * An order that isn't placed yet. Every change is priced before it shows, and one that the server

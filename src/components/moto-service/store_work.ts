@@ -1,8 +1,7 @@
 import { computed, reactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
-import { tellNewPrice } from '@/components/moto-order/order_truth'
-import { usePriced } from '@/components/moto-order/priced'
+import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
 import { showToast } from '@/runtime'
 import type { AddressInfo, OrderPreview } from '@/types/order'
 import type {
