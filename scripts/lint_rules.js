@@ -43,6 +43,18 @@ const guardedCalls = {
   }),
 }
 
+/** `answer.data.value?.total ?? 0` says 0 while nobody knows. */
+const knownFigures = {
+  create: (context) => ({
+    LogicalExpression({ left, operator, right }) {
+      if (operator === '&&' || right.value !== 0) return
+      const text = context.sourceCode.getText(left)
+      if (!/\bdata\.value\?\.\w+$/.test(text)) return
+      context.report({ node: right, message: "What isn't known yet is no 0: show '-' for it." })
+    },
+  }),
+}
+
 /** `return void leave()` reads as if something were answered. */
 const plainReturns = {
   create: (context) => ({
@@ -55,5 +67,9 @@ const plainReturns = {
 
 export default {
   meta: { name: 'app' },
-  rules: { 'guarded-calls': guardedCalls, 'plain-returns': plainReturns },
+  rules: {
+    'guarded-calls': guardedCalls,
+    'known-figures': knownFigures,
+    'plain-returns': plainReturns,
+  },
 }

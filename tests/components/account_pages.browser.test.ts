@@ -271,14 +271,15 @@ test('a profile is sent once, without circles, and stays in the form when it is 
   await expect.poll(stackRoutes).toEqual([])
 })
 
-test('who has written before his record came is asked before he leaves', async () => {
+test('a profile is only filled in once it has come; who has written is asked before he leaves', async () => {
   let arrive = (_: Awaited<ReturnType<typeof $api.getSomeUserInfo>>) => {}
   vi.spyOn($api, 'getSomeUserInfo').mockReturnValue(new Promise((resolve) => (arrive = resolve)))
   vi.spyOn($api, 'getMotorCertList').mockResolvedValue(answer({ dataList: [] }))
   const { host } = await mount(EditUserInfo)
-  type(host, 'textarea', '新来的')
+  expect(host.querySelector('textarea, .submit')).toBeNull()
   arrive(answer({ nickName: '阿木', gender: 2 } as UserData))
   await expect.poll(() => host.textContent).toContain('女')
+  type(host, 'textarea', '新来的')
   goBack()
   await expect.poll(() => document.body.textContent).toContain('资料还没有提交')
   tap(document.body, '确定')

@@ -119,7 +119,7 @@ test('a sign-in that is due is made once, whichever key is tapped meanwhile', as
     .spyOn(motorUser, 'userSystemSingIn')
     .mockResolvedValue(ok({ signInCount: 4, totalGold: 120 }))
   const my = useSignIn()
-  expect(my.isTodaySigned.value).toBe(true)
+  expect([my.isTodaySigned.value, my.totalGold.value]).toEqual([undefined, '-'])
   await Promise.all([my.startSignIn(), my.startSignIn()])
   await my.startSignIn()
   expect(signIn).toHaveBeenCalledTimes(1)
@@ -140,7 +140,7 @@ test('what failed never counts as signed in; the next tap begins with the state 
     .mockRejectedValueOnce(new CallFailure('lost'))
   const my = useSignIn()
   await my.startSignIn()
-  expect([my.isTodaySigned.value, signIn.mock.calls.length]).toEqual([false, 0])
+  expect([my.isTodaySigned.value, signIn.mock.calls.length]).toEqual([undefined, 0])
 
   ask.mockResolvedValueOnce(ok({ ...due, signInGoldList: [] }))
   await my.startSignIn()

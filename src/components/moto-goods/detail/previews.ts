@@ -27,12 +27,13 @@ export function usePreviews(goods: () => GoodsInfo | undefined) {
   return {
     album: computed(() => ({
       photos: album.data.value?.dataList ?? [],
-      total: album.data.value?.total ?? 0,
+      total: album.data.value?.total,
     })),
     reviews: computed<GoodsReviews>(() => ({
       ...reviews.data.value,
       dataList: reviews.data.value?.dataList ?? [],
     })),
+    reviewsAnswer: reviews,
     questions: computed(() => questions.data.value?.dataList ?? []),
   }
 }

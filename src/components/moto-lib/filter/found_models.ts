@@ -6,8 +6,8 @@ import type { Conditions } from './conditions'
 
 /** Searches again whenever the conditions change, but only once at a time. */
 export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldList | null>>) {
-  /** "-" after a search that failed. */
-  const total = ref<number | '-'>(0)
+  /** "-" while it isn't known. */
+  const total = ref<number | '-'>('-')
   const criteria = () => JSON.stringify(conditions.body)
 
   let isSearching = false
@@ -23,13 +23,14 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     if (page.page > 1) return ask()
 
     isSearching = true
+    total.value = '-'
     const searched = criteria()
     const asked = ask()
     const answer = await asked.catch(() => undefined)
     isSearching = false
     // Something else was chosen meanwhile: the list starts anew and drops this answer.
     if (searched !== criteria()) search()
-    else total.value = answer?.code === 200 ? answer.data.total : '-'
+    else if (answer?.code === 200) total.value = answer.data.total
     return asked
   }
 

@@ -17,16 +17,20 @@ const echoes = [
 
 /** What the rider has published, and how it was received; the server words the numbers. */
 export function useCreationNumbers() {
-  const { data: numbers } = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
+  const answer = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
+  const numbers = answer.data
   const published = computed(() =>
     kinds.map(({ name, field, articleType }) => {
-      // 0 only until the answer comes: what that leaves empty stays so.
-      const data = numbers.value ? numbers.value[field] : 0
+      // What the answer leaves empty stays so.
+      const data = numbers.value ? numbers.value[field] : '-'
       return { name, articleType, data }
     }),
   )
   const received = computed(() =>
-    echoes.map(({ name, field }) => ({ name, data: numbers.value?.[field] || 0 })),
+    echoes.map(({ name, field }) => ({
+      name,
+      data: numbers.value ? numbers.value[field] || 0 : '-',
+    })),
   )
-  return { numbers, published, received }
+  return { answer, numbers, published, received }
 }

@@ -18,12 +18,12 @@ export function useSignIn() {
   )
   const showSinginSucc = ref(false)
 
-  /** While nobody knows yet, the key reads as if it were done; after a failure it can be tapped. */
-  const isTodaySigned = computed(() => today.data.value?.todaySingIn ?? !today.failed.value)
+  /** Undefined while nobody knows. */
+  const isTodaySigned = computed(() => today.data.value?.todaySingIn)
   const signInData = computed(() => {
     const { signInDayList = [], signInGoldList = [] } = today.data.value ?? {}
     return Array.from({ length: 7 }, (_, i) => ({
-      day: ['今天', '明天'][i] ?? `第${signInDayList[i] ?? i + 1}天`,
+      day: ['今天', '明天'][i] ?? `第${today.data.value ? (signInDayList[i] ?? i + 1) : '-'}天`,
       gold: signInGoldList[i],
     }))
   })
@@ -56,8 +56,9 @@ export function useSignIn() {
   )
 
   return {
-    totalGold: computed(() => today.data.value?.myGold ?? 0),
-    signedCount: computed(() => today.data.value?.signInCount ?? 0),
+    today,
+    totalGold: computed(() => today.data.value?.myGold ?? '-'),
+    signedCount: computed(() => today.data.value?.signInCount ?? '-'),
     isTodaySigned,
     signInData,
     taskList,

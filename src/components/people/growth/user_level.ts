@@ -11,7 +11,7 @@ export function useUserLevel(first: number) {
   const unnamed = Array.from({ length: 8 }, (_, index) => ({ level: `M${index}`, levelName: '' }))
   const rankList = computed(() => own.data.value?.allLevelInfo ?? unnamed)
   const userLevelData = computed(
-    () => own.data.value?.userLevel ?? { level: '', exp: 0, nextExp: 0 },
+    () => own.data.value?.userLevel ?? { level: '', exp: '-', nextExp: '-' },
   )
   /** The level that is shown. */
   const activeLevel = shallowRef(first)
@@ -52,5 +52,5 @@ export function useUserLevel(first: number) {
     void shownGrants.turnTo(level)
   })
 
-  return { rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList }
+  return { own, rankList, userLevelData, activeLevel, isLastLevel, levelBenifitList }
 }

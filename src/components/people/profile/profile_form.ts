@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, nextTick, reactive, ref, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
@@ -62,8 +62,14 @@ export function useProfileForm({ fill = (take: () => void) => take(), stored = (
     circleList.value = join ? circles.value.map(({ circleId }) => circleId) : []
   }
 
-  /** Sends the whole record. */
-  async function send({ ask }: Steps) {
+  /** Sends the whole record; answers whether it could. */
+  async function send({ ask, wait }: Steps) {
+    // What hasn't come would be sent as empty.
+    if (!profile.data.value && !(await wait(profile.reload()))) {
+      showToast('资料加载失败，请重试')
+      return false
+    }
+    await nextTick()
     const sent = { ...user }
     const call = $openApi.user.setCompleteUserInfo({
       user: sent,
@@ -75,12 +81,13 @@ export function useProfileForm({ fill = (take: () => void) => take(), stored = (
       stored()
     })
     await ask(changesOwnRecord(sending), '提交失败')
+    return true
   }
 
   /** Sends the record and leaves the page once it is stored. */
   const submit = useAction(
     async (steps) => {
-      await send(steps)
+      if (!(await send(steps))) return
       // The notice stays long enough to be read.
       await steps.wait(2000)
       showToast('提交成功', { duration: 2000 })
@@ -91,6 +98,7 @@ export function useProfileForm({ fill = (take: () => void) => take(), stored = (
   )
 
   return {
+    profile,
     user,
     interests,
     circles,
