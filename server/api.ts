@@ -76,7 +76,7 @@ export function createApi() {
     for (const path of [name, `media/${name}`]) api.get(`/${path}`, (c) => c.html(page))
   }
 
-  api.get('/media/activities/:id', (c) => c.html(activityPage()))
+  api.get('/media/activities/:id', (c) => c.html(activityPage(Number(c.req.param('id')))))
   api.get('/media/tools/pdf/:name', (c) => pdfViewer(c.req.param('name')))
 
   // A file host needn't allow other origins to send it headers of their own.

@@ -11,7 +11,7 @@ export const cutout = (imageUrl: string, frame?: number) =>
     (_, bike) => `cutout-${bike}${frame === undefined ? '' : `-${frame}`}.svg`,
   )
 
-/** Draws what `cutout` names. Frames tell their number. */
+/** Draws what `cutout` names. */
 export function cutoutOf(name: string) {
   const [, bike, frame] = /^cutout-(\d+)(?:-(\d+))?\.svg$/.exec(name) ?? []
   const known = bikes[Number(bike) - 1]
@@ -20,9 +20,5 @@ export function cutoutOf(name: string) {
   const side = frame ? Math.cos((2 * Math.PI * Number(frame)) / frames) : 1
   // From the front it is as wide as its handlebars.
   const width = Math.sign(side) * Math.max(0.2, Math.abs(side))
-  const number = frame
-    ? `<text x="540" y="790" style="font: 40px sans-serif; text-anchor: middle">${frame}</text>`
-    : ''
-  const body = draw(1080, 810, kind, paints[paint], width) + number
-  return toSvg({ width: 1080, height: 810, body })
+  return toSvg({ width: 1080, height: 810, body: draw(1080, 810, kind, paints[paint], width) })
 }

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { readFile } from 'node:fs/promises'
 import sharp from 'sharp'
+import { toSvg } from '../assets/kit/svg'
+import { anyBrand, badge } from '../assets/scenes/brands'
 import { cutoutOf } from './cutouts'
 import { picture, sizes } from './data/pictures'
 import { documentPicture } from './documents'
@@ -44,14 +46,13 @@ export async function keepUpload(file: Blob) {
   return `/media/${name}`
 }
 
+/** Signs of makers and carriers, by the folder in which the app looks for them. */
+const signs: Record<string, typeof anyBrand> = { brand: anyBrand, express: badge }
+
 /** Stands in for a picture that isn't drawn yet: one colour, chosen by its name. */
-function plain(name: string, sign = '', width = 800): File {
+function plain(width: number, height: number, name: string) {
   const hue = [...name].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 360, 7)
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="600">
-    <rect width="${width}" height="600" fill="hsl(${hue} 35% 62%)"/>
-    <text x="50%" y="390" fill="#fff" style="font: bold 260px sans-serif; text-anchor: middle">
-      ${sign}</text></svg>`
-  return { bytes: new TextEncoder().encode(svg), type: types.svg }
+  return `<rect width="${width}" height="${height}" fill="hsl(${hue} 35% 62%)"/>`
 }
 
 async function load(name: string, folder = ''): Promise<File | undefined> {
@@ -65,13 +66,9 @@ async function load(name: string, folder = ''): Promise<File | undefined> {
     }
   } catch {
     if (!type.startsWith('image/') || name.startsWith('missing')) return undefined
-    const signs: Record<string, [from: number, to: number]> = {
-      express: [0, 2],
-      brand: [0, 1],
-      active: [9, 10],
-    }
-    const sign = name.slice(...(signs[folder] ?? [0, 0]))
-    return plain(name, sign, folder === 'express' ? 600 : 800)
+    const [width, height] = folder in signs ? [300, 300] : [800, 600]
+    const body = (signs[folder] ?? plain)(width, height, name.replace(/\.\w+$/, ''))
+    return { bytes: new TextEncoder().encode(toSvg({ width, height, body })), type: types.svg }
   }
 }
 

@@ -1,6 +1,6 @@
 // Signs of invented makers: an emblem above a name, drawn on a white or coloured ground.
 
-import { text } from '../kit/text'
+import { text, textWidth } from '../kit/text'
 import { box, circle, dark, down, group, light, line, path, ring } from './draw'
 
 const emblems = {
@@ -69,11 +69,15 @@ export interface Brand {
   ground?: string
 }
 
+/** The width that a name may take. */
+const room = 250
+
 export function brand(w: number, h: number, { name, emblem, colours, ground = '#ffffff' }: Brand) {
   const [a, b] = colours
   const unit = Math.min(w, h) / 300
   const ink = ground === '#ffffff' ? '#141e34' : '#ffffff'
-  const size = Math.min(56, 400 / name.length)
+  const style = { size: 56, fill: ink, face: 'racing', anchor: 'middle', spacing: 2 } as const
+  const size = Math.min(56, (56 * room) / textWidth(name, style))
   return (
     box(
       0,
@@ -87,8 +91,39 @@ export function brand(w: number, h: number, { name, emblem, colours, ground = '#
     group(
       `translate(${w / 2} ${h / 2}) scale(${unit})`,
       group('translate(0 -32) scale(0.98)', emblems[emblem](a, b)) +
-        text(name, 0, 98, { size, fill: ink, face: 'racing', anchor: 'middle', spacing: 2 }) +
+        text(name, 0, 98, { ...style, size }) +
         box(-26, 112, 52, 5, colours[0] === ground ? b : a, 2),
     )
+  )
+}
+
+const pairs: [string, string][] = [
+  ['#d3202b', '#141e34'],
+  ['#1f2c4c', '#2b62b8'],
+  ['#2b5b46', '#f0b21f'],
+  ['#ff6100', '#141e34'],
+  ['#12a594', '#1f2c4c'],
+  ['#7c1f2e', '#c9a659'],
+  ['#2b62b8', '#5aaee0'],
+  ['#474e62', '#ff6100'],
+  ['#8a5a34', '#2b5b46'],
+]
+/** Emblem and colours for a name; always the same ones. */
+function signOf(name: string) {
+  const seed = [...name].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) >>> 0, 7)
+  const kinds = Object.keys(emblems) as Brand['emblem'][]
+  return { emblem: kinds[seed % kinds.length], colours: pairs[(seed >>> 4) % pairs.length] }
+}
+
+/** The sign of a maker that has none of its own. */
+export const anyBrand = (w: number, h: number, name: string) =>
+  brand(w, h, { name, ...signOf(name) })
+
+/** A sign without a name, white on its colour. */
+export function badge(w: number, h: number, name: string) {
+  const { emblem, colours } = signOf(name)
+  return (
+    box(0, 0, w, h, down(light(colours[0], 0.15), colours[0])) +
+    group(`translate(${w / 2} ${h / 2}) scale(${w / 280})`, emblems[emblem]('#ffffff', colours[0]))
   )
 }

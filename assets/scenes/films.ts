@@ -1,10 +1,10 @@
 // Films, sound and the manual: frames go to ffmpeg as raw pixels, everything else is computed here.
 
 import { spawn } from 'node:child_process'
-import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { pixels, toJpeg, toPng } from '../kit/render'
+import { pixels, toJpeg } from '../kit/render'
 import { fade } from '../kit/svg'
 import { text } from '../kit/text'
 import { box, circle, group, line, random } from './draw'
@@ -131,18 +131,6 @@ export const makeClips = (save: (name: string, bytes: Buffer) => Promise<void>) 
       for (const [name, seconds, clarity] of clips.filter(([name]) =>
         name.startsWith(`clip-${form}`),
       )) {
-        const [x, y] = [width / 2, height * 0.2]
-        const sign =
-          box(x - 260, y - 88, 520, 176, '#0b0e18', 24, 'opacity="0.62"') +
-          text(name.slice(5, 9).toUpperCase(), x - 16, y + 36, {
-            size: 104,
-            fill: '#ffb04d',
-            face: 'digits',
-            anchor: 'end',
-          }) +
-          text(`${clarity}`, x + 24, y + 36, { size: 104, fill: '#ffffff', face: 'digits' })
-        const label = join(folder, 'label.png')
-        await writeFile(label, await toPng({ width, height, scale: 1, body: sign }))
         const file = join(folder, `${name}.mp4`)
         const size = form === 'p' ? `${clarity}:-2` : `-2:${clarity}`
         await ffmpeg([
@@ -150,14 +138,12 @@ export const makeClips = (save: (name: string, bytes: Buffer) => Promise<void>) 
           '-1',
           '-i',
           loop,
-          '-i',
-          label,
           '-f',
           'lavfi',
           '-i',
           'sine=frequency=196:sample_rate=22050',
           '-filter_complex',
-          `[0][1]overlay,scale=${size}[v];[2]volume=0.12[a]`,
+          `[0]scale=${size}[v];[1]volume=0.12[a]`,
           '-map',
           '[v]',
           '-map',

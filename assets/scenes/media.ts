@@ -18,6 +18,7 @@ const sizes = {
   '3:4': [810, 1080],
   '16:9': [1080, 608],
   wide: [1080, 432],
+  strip: [1404, 280],
   tall: [432, 1080],
   avatar: [480, 480],
   small: [800, 800],
@@ -197,6 +198,11 @@ const side =
   (where: string, ...who: string[]) =>
   (w: number, h: number, seed: number) =>
     passing(w, h, setting(where, seed), who.map(rider))
+/** For narrow banners: the riders fill their height, and stay whole in higher ones too. */
+const strip =
+  (where: string, ...who: string[]) =>
+  (w: number, h: number, seed: number) =>
+    passing(w, h, setting(where, seed), who.map(rider), 1.8)
 const away =
   (where: string, bend: number, ...who: string[]) =>
   (w: number, h: number, seed: number) =>
@@ -239,6 +245,10 @@ const scenes: [Size, (w: number, h: number, seed: number) => string][] = [
   ['16:9', practice],
   ['1:1', (w, h) => pass(w, h, { time: 'gold', season: 'summer', place: 'peaks', seed: 23 })],
   ['4:3', (w, h) => camp(w, h, { time: 'night', season: 'autumn', place: 'peaks', seed: 17 })],
+  ['strip', strip('gold summer wind', 'naked orange black', 'sport red red', 'touring blue blue')],
+  ['strip', strip('day summer coast', 'cruiser wine brown', 'classic navy white')],
+  ['strip', strip('day spring village', 'scooter red white', 'scooter mint blue')],
+  ['strip', strip('dawn autumn peaks', 'adventure yellow sand', 'adventure white teal')],
 ]
 
 const number = (i: number) => String(i + 1).padStart(2, '0')

@@ -37,7 +37,7 @@ export const activityTab = {
 
 /** 503 has ended. */
 export const activities = [
-  { id: 501, title: '山路季', text: '把你骑过的山路晒出来，票数最高的送头盔。', image: 's8' },
+  { id: 501, title: '山路季', text: '把你骑过的山路晒出来，票数最高的送头盔。', image: 's32' },
   { id: 502, title: '夏夜骑行节', text: '周五晚八点，城北广场集合。', image: 's3' },
 ]
 
@@ -54,11 +54,14 @@ export const banners: Record<string, ReturnType<typeof banner>[]> = {
     banner('s3', 'ARTICLE_ACTIVITY', 502),
     banner('s10', 'PODCAST', 1),
   ],
-  STORE_HOME: [banner('s13', 'ARTICLE', 31005)],
-  MY: [banner('s10', 'ARTICLE_VIDEO', 32001), banner('s3', 'CIRCLE', 33001)],
+  STORE_HOME: [banner('s36', 'ARTICLE', 31005)],
+  MY: [banner('s37', 'ARTICLE_VIDEO', 32001), banner('s35', 'CIRCLE', 33001)],
   SECOND: [banner('s7', 'SECOND', 39001), banner('s13', 'ARTICLE', 31002)],
-  ACTIVITY: [banner('s13', 'CIRCLE_BIG_ARTICLE', 34001), banner('s7', 'CIRCLE_BIG_ARTICLE', 34002)],
-  CIRCLE: [banner('s3', 'CIRCLE_BIG_ARTICLE', 34002), banner('s8', 'ARTICLE', 31001)],
+  ACTIVITY: [
+    banner('s36', 'CIRCLE_BIG_ARTICLE', 34001),
+    banner('s34', 'CIRCLE_BIG_ARTICLE', 34002),
+  ],
+  CIRCLE: [banner('s35', 'CIRCLE_BIG_ARTICLE', 34002), banner('s37', 'ARTICLE', 31001)],
 }
 
 const program = (image: string, path: string) => ({
@@ -68,8 +71,8 @@ const program = (image: string, path: string) => ({
 })
 /** Adverts that lead out of the app. */
 export const modelBanners: Record<string, ReturnType<typeof program>[]> = {
-  MODEL_LIB: [program('s7', 'ride'), program('s13', 'insure'), program('s10', 'club')],
-  SEARCH_HOME: [program('s3', 'ride')],
+  MODEL_LIB: [program('s34', 'ride'), program('s36', 'insure'), program('s37', 'club')],
+  SEARCH_HOME: [program('s35', 'ride')],
 }
 
 export const hotKeys = [

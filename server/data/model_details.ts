@@ -62,7 +62,7 @@ export const modelDetails: Record<number, ModelDetail> = {
 
 export const bannersOf = (count = 0) =>
   Array.from({ length: count }, (_, i) => ({
-    imageUrl: picture(`s${i + 20}`),
+    imageUrl: picture(`s${34 + (i % 4)}`),
     wxMiniProgramId: 'gh_model',
     wxMiniProgramPath: `pages/index?from=model${i}`,
   }))
