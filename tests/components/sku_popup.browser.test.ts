@@ -2,14 +2,19 @@ import { h, nextTick, shallowReactive } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { reloadLost } from '@/common/second_chance'
 import Popup from '@/components/moto-goods/goods-select-sku-popup.vue'
+import { emit } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
 import { setLogin } from '@/store'
 import { mount } from './mount'
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  emit('logout')
+})
 
 const style = (itemCode: string, price: number | string, more?: Partial<GoodsStyle>) =>
   ({ itemCode, brandName: 'R', spuName: 'T3', itemName: itemCode, price, ...more }) as GoodsStyle
@@ -143,47 +148,44 @@ test('goods go into the cart once, however often the key is tapped', async () =>
   expect(props.isShow).toBe(false)
 })
 
+const lost = () => Promise.reject(new CallFailure('lost'))
+
 test.each([
-  ['were added to a line that was there', 3, 1],
-  ['are added once more in a sheet that was opened anew', 3, 2, true],
-  ['never arrived', 2, 2],
-])('goods whose answer was lost and that %s', async (_, piecesAfter, calls, isReopened = false) => {
+  ['arrived', 3, '添加成功'],
+  ['never arrived', 2, '有商品没有加入购物车，请重新添加'],
+])('the rider hears by himself that goods whose answer was lost %s', async (_, pieces, notice) => {
   setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
   const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
-  list.mockResolvedValueOnce(cartWith(2)).mockResolvedValue(cartWith(piecesAfter))
-  const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
-  add.mockRejectedValueOnce(new CallFailure('lost'))
-  add.mockResolvedValue({ code: 200, message: '', data: { shoppingCarCount: 1 } as any })
-  const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
+  list.mockResolvedValueOnce(cartWith(2)).mockImplementation(lost)
+  const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar').mockImplementation(lost)
+  const { props, tap } = await open(gloves, { openType: 'addToCart' })
   await tap('加入购物车')
-  await vi.waitFor(() => expect(feedback.toast?.text).toBe('网络连接失败'))
-  if (isReopened) {
-    props.isShow = false
-    await nextTick()
-    props.isShow = true
-    await nextTick()
-  }
-  await tap('加入购物车')
-  await vi.waitFor(() => expect(props.isShow).toBe(false))
-  expect([add.mock.calls.length, added.mock.calls]).toEqual([calls, [[1]]])
+  await vi.waitFor(() => expect(feedback.toast?.text).toContain('恢复后会告诉您'))
+  expect(props.isShow).toBe(false)
+  list.mockResolvedValue(cartWith(pieces))
+  reloadLost()
+  await vi.waitFor(() => expect(feedback.toast?.text).toBe(notice))
+  expect(add).toHaveBeenCalledTimes(1)
 })
 
-test('another size is added apart from one whose answer was lost', async () => {
+test('goods on their way are not added once more in a sheet opened anew, and their rider hears of them', async () => {
   setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
-  const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
-  const arrived = { skuCode: '2', quantity: 1, shoppingCarId: 9 }
-  list.mockResolvedValueOnce(cartWith(0))
-  list.mockResolvedValue({ ...cartWith(0), data: { goodsList: [arrived], shopList: [], total: 1 } })
+  vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList').mockResolvedValue(cartWith(0))
+  let answer!: (value: any) => void
   const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar')
-  add.mockRejectedValueOnce(new CallFailure('lost'))
-  add.mockResolvedValue({ code: 200, message: '', data: { shoppingCarCount: 2 } as any })
-  const { props, tap } = await open(helmet, { openType: 'addToCart' })
-  await tap('S', '加入购物车')
-  await vi.waitFor(() => expect(feedback.toast?.text).toBe('网络连接失败'))
-  await tap('M', '加入购物车')
-  await vi.waitFor(() => expect(props.isShow).toBe(false))
-  const line = { quantity: 1, skuCode: '3', channelId: '2', isComputePrice: false }
-  expect(add.mock.lastCall).toEqual([line])
+  add.mockImplementation(() => new Promise((resolve) => (answer = resolve)))
+  const { props, tap, added } = await open(gloves, { openType: 'addToCart' })
+  await tap('加入购物车')
+  await vi.waitFor(() => expect(add).toHaveBeenCalledTimes(1))
+  await tap('关闭')
+  props.isShow = true
+  await vi.waitFor(async () => {
+    await tap('加入购物车')
+    expect(feedback.toast?.text).toBe('刚才的商品还在添加，请稍候')
+  })
+  answer({ code: 200, data: { shoppingCarCount: 1 } })
+  await vi.waitFor(() => expect(feedback.toast?.text).toBe('添加成功'))
+  expect([add.mock.calls.length, added.mock.calls]).toEqual([1, [[1]]])
 })
 
 test('a line of the cart keeps its size, or asks for one that there is', async () => {

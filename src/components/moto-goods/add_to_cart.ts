@@ -1,56 +1,105 @@
-import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { sendOnce } from '@/common/send_once'
-import { store } from '@/store'
-import type { ChangedCartLine, OrderGoods, ShoppingCar } from '@/types/order'
+import { isUnanswered, showRefusal } from '@/api/refusal'
+import { useSecondChance } from '@/common/second_chance'
+import { emit, on, showToast, storage } from '@/runtime'
+import type { OrderGoods, ShoppingCar } from '@/types/order'
 
 const { motorShopCar } = $openApi
 
-const lineOf = ({ goodsList = [] }: ShoppingCar, skuCode: string) =>
-  goodsList.find((line) => line.skuCode === skuCode)
-const piecesIn = (cart: ShoppingCar, skuCode: string) => lineOf(cart, skuCode)?.quantity ?? 0
+interface Addition {
+  /** The pieces that were in the cart before. */
+  before: number
+  isLost?: boolean
+}
+/** Additions of which the rider hasn't heard yet what has become, by `skuCode`. */
+const untold = new Map<string, Addition>()
+let prepared: Promise<ShoppingCar | undefined> | undefined
+on('logout', () => {
+  untold.clear()
+  prepared = undefined
+})
 
-type Added = Pick<ChangedCartLine, 'shoppingCarCount' | 'shoppingCarId'>
+async function readCart() {
+  const call = motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
+  const answer = await call
+  return answer?.code === 200 ? answer.data : undefined
+}
+/** Reads the cart while the rider still chooses, so that adding to it takes one call. */
+export const prepareCart = () => void (prepared = readCart())
 
-const newSender = () =>
-  sendOnce<OrderGoods, Added, ShoppingCar>({
-    send: (line) => motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false }),
-    look: () => motorShopCar.getShoppingCarGoodsList(),
-    find(now, before, { skuCode, quantity }) {
-      const line = lineOf(now, skuCode)
-      if (line?.quantity !== piecesIn(before, skuCode) + quantity) return
-      return { shoppingCarCount: now.total, shoppingCarId: line.shoppingCarId }
-    },
-    change: ({ shoppingCarId }, line, before) =>
-      motorShopCar.addGoodsInShoppingCar({
-        ...line,
-        quantity: piecesIn(before, line.skuCode) + line.quantity,
-        shoppingCarId,
-        isComputePrice: false,
-      }),
-  })
+const piecesIn = ({ goodsList }: ShoppingCar, skuCode: string) =>
+  goodsList?.find((line) => line.skuCode === skuCode)?.quantity ?? 0
+
+function tellAdded(count: number, text = '添加成功') {
+  storage.set('SHOPPING_CART_COUNT', count)
+  emit('SHOP_CAR_REFRESH')
+  showToast(text, { icon: 'success' })
+}
+
+/** Says what has become of the additions whose answer was lost, as soon as the cart can be read. */
+async function tellLost() {
+  const lost = [...untold].filter(([, { isLost }]) => isLost)
+  const cart = lost.length ? await readCart() : undefined
+  const due = lost.filter(([skuCode, addition]) => untold.get(skuCode) === addition)
+  if (!cart || !due.length) return
+  for (const [skuCode] of due) untold.delete(skuCode)
+  const areAllThere = due.every(([skuCode, { before }]) => piecesIn(cart, skuCode) > before)
+  if (areAllThere) tellAdded(cart.total)
+  else showToast('有商品没有加入购物车，请重新添加', { duration: 3000 })
+}
+const hasLost = () => [...untold.values()].some(({ isLost }) => isLost)
+useSecondChance(() => (hasLost() ? 'lost' : undefined), tellLost)
 
 /**
- * Adds goods to the cart, and not once more when only the answer was lost. Each time that the rider
- * begins to choose he may add the same again.
+ * Adds goods to the cart and says what has become of it, also to a rider who has gone on. Until that is
+ * known, no more of the same are added. False where he has to tap again; `added` hears the cart's count.
  */
-export function useAddToCart(isChoosing: () => boolean) {
-  let firstSender = newSender()
-  /** By `skuCode`: another size is no change to the line of the first. */
-  const senders = new Map<string, typeof firstSender>()
-  watch(
-    () => store.isLogin && isChoosing(),
-    (isNeeded) => {
-      if (!isNeeded) return
-      senders.clear()
-      firstSender = newSender()
-      firstSender.prepare()
-    },
-    { immediate: true },
-  )
-  return (line: OrderGoods) => {
-    const add = senders.get(line.skuCode) ?? (senders.size ? newSender() : firstSender)
-    senders.set(line.skuCode, add)
-    return add(line)
+export async function addToCart(line: OrderGoods, added: (count: number) => void) {
+  const { skuCode } = line
+  const former = untold.get(skuCode)
+  if (former && !former.isLost) {
+    showToast('刚才的商品还在添加，请稍候')
+    return false
   }
+  const addition: Addition = { before: 0 }
+  untold.set(skuCode, addition)
+  /** Another rider may have logged in meanwhile. */
+  const isMine = () => untold.get(skuCode) === addition
+
+  const cart = (!former && (await prepared)) || (await readCart())
+  prepared = undefined
+  if (!isMine()) return true
+  if (!cart) {
+    if (former) untold.set(skuCode, former)
+    else untold.delete(skuCode)
+    showToast('网络连接失败，请重新添加')
+    return false
+  }
+  addition.before = piecesIn(cart, skuCode)
+  if (former && addition.before > former.before) {
+    untold.delete(skuCode)
+    tellAdded(cart.total, '刚才的商品已添加成功，需要更多请再点一次')
+    return false
+  }
+
+  const call = motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false })
+  const answer = await call.catch(() => undefined)
+  prepared = undefined
+  if (!isMine()) return true
+  if (isUnanswered(answer)) {
+    addition.isLost = true
+    await tellLost()
+    if (isMine()) showToast('网络不稳定，恢复后会告诉您商品是否已加入购物车', { duration: 3000 })
+    // What the page shows of the cart may be old, too.
+    emit('screenOutdated')
+    return true
+  }
+  untold.delete(skuCode)
+  if (answer.code !== 200) {
+    showRefusal(answer, '添加失败，请稍后再试')
+    return false
+  }
+  added(answer.data.shoppingCarCount)
+  tellAdded(answer.data.shoppingCarCount)
+  return true
 }
