@@ -65,11 +65,32 @@ const plainReturns = {
   }),
 }
 
+/** Orders must not close an hour early because a phone's clock is wrong. */
+const sharedClock = {
+  create: (context) => {
+    const report = (node) =>
+      context.report({
+        node,
+        message: "Take `now()` of @/platform/clock: it knows the server's time.",
+      })
+    return {
+      CallExpression(node) {
+        const { object, property } = node.callee
+        if (object?.name === 'Date' && property?.name === 'now') report(node)
+      },
+      NewExpression(node) {
+        if (node.callee.name === 'Date' && !node.arguments.length) report(node)
+      },
+    }
+  },
+}
+
 export default {
   meta: { name: 'app' },
   rules: {
     'guarded-calls': guardedCalls,
     'known-figures': knownFigures,
     'plain-returns': plainReturns,
+    'shared-clock': sharedClock,
   },
 }

@@ -1,3 +1,4 @@
+import { followServerClock } from '@/platform/clock'
 import { request, type HttpForm } from '@/platform/http'
 import { isPhone } from '@/platform/shell'
 import { showToast } from '@/runtime'
@@ -89,6 +90,7 @@ async function exchange(method: Method, path: string, content: Content) {
   const headers: Record<string, string> = {}
   if (token !== undefined) headers.token = token
   if (body) headers['Content-Type'] = 'application/json'
+  const sent = Date.now()
   const answer = await request({
     method,
     url,
@@ -99,6 +101,7 @@ async function exchange(method: Method, path: string, content: Content) {
   }).catch((error: Error) => {
     throw new CallFailure(`abort statusCode:-1 ${error.message}`)
   })
+  followServerClock(answer.date, sent)
   if (answer.status < 200 || answer.status > 299)
     throw new CallFailure(`statusCode:${answer.status}`)
   const read = envelope(answer.text)

@@ -1,4 +1,5 @@
 import md5 from 'spark-md5'
+import { now } from '@/platform/clock'
 import { settings } from '@/settings'
 
 function textOf(value: unknown): string {
@@ -18,7 +19,7 @@ export function queryText(query: object = {}): string {
  * Signs a request. The server does the same with what it received, under the timestamp it
  * received, and compares.
  */
-export function sign(query: object = {}, body?: object, timestamp = String(Date.now())) {
+export function sign(query: object = {}, body?: object, timestamp = String(now())) {
   const signed = queryText({ ...query, timestamp, signature: undefined })
     .split('&')
     .sort()
@@ -29,7 +30,7 @@ export function sign(query: object = {}, body?: object, timestamp = String(Date.
 }
 
 /** Shows the server that the app itself asks for a reward. The server makes the same and compares. */
-export function rewardKey(seconds = Math.floor(Date.now() / 1000)) {
+export function rewardKey(seconds = Math.floor(now() / 1000)) {
   const digest = md5.hash(`${settings.rewardSalt}${seconds}`)
   return digest.slice(settings.rewardTurn) + digest.slice(0, settings.rewardTurn) + seconds
 }

@@ -1,4 +1,5 @@
 import { $api } from '@/api/api'
+import { now } from '@/platform/clock'
 import { device } from '@/platform/info'
 import { missing } from '@/platform/phone_only'
 import { launchMiniProgram } from '@/platform/share'
@@ -79,8 +80,8 @@ const hour = 3_600_000
 /** Opens the safety notice of the second-hand market: three times in all, an hour apart. */
 function checkSecondSafe() {
   const { count, time } = storage.get('CHECK_SAFE_MODAL') ?? { count: 0, time: -Infinity }
-  if (count >= 3 || Date.now() - time <= hour) return
-  storage.set('CHECK_SAFE_MODAL', { count: count + 1, time: Date.now() })
+  if (count >= 3 || now() - time <= hour) return
+  storage.set('CHECK_SAFE_MODAL', { count: count + 1, time: now() })
   setTimeout(() => openPage('pages/common/modal/second-safe', {}, { animation: 'none' }), 500)
 }
 

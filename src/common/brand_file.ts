@@ -1,3 +1,4 @@
+import { now } from '@/platform/clock'
 import { download } from '@/platform/files'
 import { storage } from '@/runtime'
 import { settings } from '@/settings'
@@ -17,7 +18,7 @@ const cacheKeys = { brandList: 'BRAND_LIST_FUEL', brandListEnergy: 'BRAND_LIST_E
 function readCache(text: string | undefined): MotorBrandInfo[] | undefined {
   try {
     const { brandData, time } = JSON.parse(text || '{}')
-    return Array.isArray(brandData) && Date.now() < time + week ? brandData : undefined
+    return Array.isArray(brandData) && now() < time + week ? brandData : undefined
   } catch {
     return undefined
   }
@@ -29,6 +30,6 @@ export async function recentBrands(file: 'brandList' | 'brandListEnergy') {
   const cached = readCache(storage.get(key))
   if (cached) return cached
   const brandData = await fetchBrands(file)
-  storage.set(key, JSON.stringify({ brandData, time: Date.now() }))
+  storage.set(key, JSON.stringify({ brandData, time: now() }))
   return brandData
 }

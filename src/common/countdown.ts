@@ -1,8 +1,9 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
+import { now } from '@/platform/clock'
 
 // One clock for all: a list may count down in fifty of its rows.
-const now = shallowRef(Date.now())
-const tick = () => (now.value = Date.now())
+const time = shallowRef(now())
+const tick = () => (time.value = now())
 let timer: ReturnType<typeof setInterval> | undefined
 let countdowns = 0
 
@@ -22,7 +23,7 @@ export function useCountdown(end: () => number) {
   tick()
   // Counted from the last tick, a new minute would begin with 61 seconds.
   watch(end, tick, { flush: 'sync' })
-  return computed(() => Math.max(0, Math.ceil((end() - now.value) / 1000)))
+  return computed(() => Math.max(0, Math.ceil((end() - time.value) / 1000)))
 }
 
 /** The time left until a deadline; 0 is none. `over` is told when it passes, or has passed. */

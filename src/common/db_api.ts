@@ -1,3 +1,4 @@
+import { now } from '@/platform/clock'
 import { openDatabase, type Database } from '@/platform/database'
 import { storage } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -73,7 +74,7 @@ let written: Promise<unknown> = Promise.resolve()
  * in case the app is closed before.
  */
 async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) {
-  const time = new Date().toISOString().slice(0, 19).replace('T', ' ')
+  const time = new Date(now()).toISOString().slice(0, 19).replace('T', ' ')
   const waiting = storage.get('waitingVisits') ?? []
   storage.set('waitingVisits', [...waiting, { table, key, firstSeen, time }])
   const pageStands = wait(500)

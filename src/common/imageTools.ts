@@ -1,4 +1,5 @@
 import { compress } from '@/api/upload'
+import { now } from '@/platform/clock'
 import { download, removeSavedFile, saveFile, savedFile } from '@/platform/files'
 import { storage, system } from '@/runtime'
 
@@ -21,7 +22,7 @@ export async function imageCache(address: string, days = 90): Promise<string> {
   const path = storage.get(key)
   const copy = path ? await savedFile(path).catch(() => undefined) : undefined
   if (path && copy) {
-    if (copy.createTime + days * day > Date.now()) return path
+    if (copy.createTime + days * day > now()) return path
     removeSavedFile(path).catch((error) => console.log('old picture', error))
     storage.remove(key)
   }

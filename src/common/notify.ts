@@ -1,6 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { myTab } from '@/catalogue'
 import { setBadge } from '@/platform/badge'
+import { now } from '@/platform/clock'
 import { emit, setTabBadge } from '@/runtime'
 import { setInteractCount, setSysNotifyCount, store } from '@/store'
 
@@ -40,7 +41,7 @@ let lastSync = -shortestPause
 /** A message of the system's own conversation: the server has news for the counters. */
 export function composeSystemPushMessage(message: { payload?: { data?: unknown } }) {
   if (message.payload?.data !== 'refreshInteract') return
-  if (Date.now() - lastSync < shortestPause) return
-  lastSync = Date.now()
+  if (now() - lastSync < shortestPause) return
+  lastSync = now()
   void syncUnReadMessage()
 }

@@ -1,4 +1,5 @@
 import { computed, shallowRef, watch } from 'vue'
+import { now } from '@/platform/clock'
 import { getLocation, type Coordinates } from '@/platform/location'
 import { checkPermission, permissionState } from '@/platform/permissions'
 import { onShow, showToast, system, usePage } from '@/runtime'
@@ -35,7 +36,7 @@ export const position = computed(() =>
 /** m by which it may be wrong. */
 export const positionAccuracy = computed(() => fix.value?.accuracy)
 
-const isPresent = () => fix.value !== undefined && Date.now() - fix.value.at < present
+const isPresent = () => fix.value !== undefined && now() - fix.value.at < present
 
 async function measure(kind: 'rough' | 'fine') {
   const found = await getLocation(kind)
@@ -43,7 +44,7 @@ async function measure(kind: 'rough' | 'fine') {
   const { latitude, longitude, accuracy } = found
   const isWorse = isPresent() && accuracy > fix.value!.accuracy
   if (kind === 'rough' && isWorse) return
-  fix.value = { place: { latitude, longitude }, accuracy, at: Date.now() }
+  fix.value = { place: { latitude, longitude }, accuracy, at: now() }
 }
 
 /** Looks for the rider once for all who ask meanwhile: `first` ends with any fix, `best` with the last. */

@@ -1,5 +1,6 @@
 import { apiRoot } from '@/api/client'
 import type { Stored } from '@/catalogue'
+import { now } from '@/platform/clock'
 import { download } from '@/platform/files'
 import { configureCertificates } from '@/platform/http'
 import { relaunch, stackRoutes, storage } from '@/runtime'
@@ -54,7 +55,7 @@ export function onMountSsl() {
   const list = stored ?? settings.certificates
   if (!stored) storage.set('SSL_CERTIFICATE', list)
   const newest = Math.max(0, ...list.map(({ expireTimeStamp }) => expireTimeStamp))
-  const left = newest - Math.floor(Date.now() / 1000)
+  const left = newest - Math.floor(now() / 1000)
   if (list.length && (!stored || left > 0))
     pin(list).catch((error) => console.log('certificates', error))
   if (!stored || left >= month) return

@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { now } from '@/platform/clock'
 import { removeSavedFile, savedFile, saveFile } from '@/platform/files'
 import type { MessagingClient } from '@/platform/messaging'
 import { emit, storage } from '@/runtime'
@@ -139,9 +140,9 @@ export const createCustomMessage = (to: string, payload: CustomPayload) =>
 let count = 0
 function addToOutbox(content: Outgoing, isHint = false) {
   const { openId: from = '', avatarUrl: avatar } = store.userInfo
-  const now = Date.now()
-  const ID = `unsent-${now}-${++count}`
-  const time = Math.floor(now / 1000)
+  const written = now()
+  const ID = `unsent-${written}-${++count}`
+  const time = Math.floor(written / 1000)
   const message = {
     ...content,
     ID,

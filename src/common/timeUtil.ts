@@ -1,3 +1,4 @@
+import { now } from '@/platform/clock'
 import { followLink } from './open_link'
 
 type Time = number | string
@@ -6,7 +7,7 @@ const two = (part: number) => String(part).padStart(2, '0')
 
 /** Date-time texts are read as local time from their first 19 characters. */
 function read(time?: Time) {
-  if (!time) return new Date()
+  if (!time) return new Date(now())
   if (typeof time === 'number') return new Date(time)
   const [year = 0, month = 1, ...rest] = time.slice(0, 19).split(/\D+/).map(Number)
   return new Date(year, month - 1, ...(rest as []))
@@ -30,20 +31,20 @@ const sameMonth = (a: Date, b: Date) =>
 
 function handleTimeCustom(time: Time) {
   const date = read(time)
-  const now = new Date()
+  const today = new Date(now())
   const [hour, minute] = [two(date.getHours()), two(date.getMinutes())]
   const day = `${date.getMonth() + 1}月${date.getDate()}日`
-  if (!sameMonth(date, now)) return `${date.getFullYear()}年${day} ${hour}:${minute}`
-  return date.getDate() === now.getDate() ? `${hour}:${minute}` : `${day} ${hour}时${minute}`
+  if (!sameMonth(date, today)) return `${date.getFullYear()}年${day} ${hour}:${minute}`
+  return date.getDate() === today.getDate() ? `${hour}:${minute}` : `${day} ${hour}时${minute}`
 }
 
 function handleTimeCustomCN(time: Time) {
   const date = read(time)
-  const now = new Date()
-  const passed = now.getTime() - date.getTime()
-  if (sameMonth(date, now)) {
+  const today = new Date(now())
+  const passed = today.getTime() - date.getTime()
+  if (sameMonth(date, today)) {
     const minutes = Math.floor(passed / 60_000)
-    const days = now.getDate() - date.getDate()
+    const days = today.getDate() - date.getDate()
     if (days === 1) return '昨天'
     if (days === 0) {
       if (minutes <= 0) return '刚刚'
@@ -66,12 +67,12 @@ function getAge(birth: string): number | string {
   const date = new Date(year, month - 1, day)
   if (date.getFullYear() !== year || date.getMonth() !== month - 1 || date.getDate() !== day)
     return '输入的日期格式错误！'
-  const now = new Date()
-  const years = now.getFullYear() - year
+  const today = new Date(now())
+  const years = today.getFullYear() - year
   if (years === 0) return 0
   if (years < 0) return '出生日期晚于今天，数据有误'
-  const months = now.getMonth() + 1 - month
-  return months < 0 || (months === 0 && now.getDate() < day) ? years - 1 : years
+  const months = today.getMonth() + 1 - month
+  return months < 0 || (months === 0 && today.getDate() < day) ? years - 1 : years
 }
 
 export const timeUtil = {

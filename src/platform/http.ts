@@ -24,6 +24,8 @@ export interface HttpRequest {
 interface HttpAnswer {
   status: number
   text: string
+  /** When the server wrote it, as its header says. */
+  date?: string | null
 }
 
 export interface UploadOptions {
@@ -80,7 +82,8 @@ async function browserRequest({ url, form, timeout, ...init }: HttpRequest) {
   const keepalive = Boolean(init.body && init.body.length < 8000)
   const signal = AbortSignal.timeout(timeout)
   const answer = await fetch(url, { ...init, body, keepalive, signal })
-  return { status: answer.status, text: await answer.text() }
+  const date = answer.headers.get('date')
+  return { status: answer.status, text: await answer.text(), date }
 }
 
 /** `fetch` can't tell how far an upload has come. */

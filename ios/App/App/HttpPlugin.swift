@@ -39,6 +39,7 @@ class HttpPlugin: CAPPlugin, CAPBridgedPlugin, URLSessionTaskDelegate {
             return call.reject("a pinned host is called over HTTPS only")
         }
         var request = URLRequest(url: url, timeoutInterval: (call.getDouble("timeout") ?? 60_000) / 1000)
+        request.cachePolicy = .reloadIgnoringLocalCacheData
         request.httpMethod = call.getString("method") ?? "GET"
         for (name, value) in call.getObject("headers") ?? [:] {
             request.setValue(value as? String, forHTTPHeaderField: name)
@@ -51,7 +52,11 @@ class HttpPlugin: CAPPlugin, CAPBridgedPlugin, URLSessionTaskDelegate {
                 return call.reject(error?.localizedDescription ?? "no answer")
             }
             if let error = error { return call.reject(error.localizedDescription) }
-            call.resolve(["status": response.statusCode, "text": String(decoding: data ?? Data(), as: UTF8.self)])
+            call.resolve([
+                "status": response.statusCode,
+                "text": String(decoding: data ?? Data(), as: UTF8.self),
+                "date": response.value(forHTTPHeaderField: "Date") ?? ""
+            ])
         }
         let task: URLSessionTask
         if let form = call.getObject("form") {

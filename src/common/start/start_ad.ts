@@ -1,4 +1,5 @@
 import { $api } from '@/api/api'
+import { now } from '@/platform/clock'
 import { download } from '@/platform/files'
 import { openPage, storage, topPage } from '@/runtime'
 import { adFreePages } from './page_black_list'
@@ -22,8 +23,8 @@ const adWelcome = () => allowed && !adFreePages.some((route) => route === topPag
 export async function openAd() {
   if (!adWelcome()) return
   if (Math.random() >= 1 / 3) return console.log('不弹广告，原因：随机不弹')
-  const now = Date.now()
-  if (now - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
+  const started = now()
+  if (started - (storage.get('LAST_AD_TIME') ?? 0) < adInterval)
     return console.log('不弹广告，原因：时间小于3小时间隔')
   await wait(50)
   console.log('开始弹广告')
@@ -34,7 +35,7 @@ export async function openAd() {
     console.log('下载ad图片成功')
     // Request and download took their time: somebody may be typing a code by now.
     if (!adWelcome()) return URL.revokeObjectURL(adImageUrl)
-    storage.set('LAST_AD_TIME', now)
+    storage.set('LAST_AD_TIME', started)
     const page = await openPage(
       'pages/common/ad',
       {},

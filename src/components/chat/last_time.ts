@@ -1,3 +1,4 @@
+import { now } from '@/platform/clock'
 /** Up to which age a unit serves, its length (both in seconds), and its name. */
 const units = [
   [3600, 60, '分钟前'],
@@ -8,11 +9,11 @@ const units = [
 /** When the last message of a conversation was written; `lastTime` is in seconds. */
 export function lastTimeText(lastTime?: number) {
   if (!lastTime) return ''
-  const age = Date.now() / 1000 - lastTime
+  const age = now() / 1000 - lastTime
   if (age < 60) return '刚刚'
   for (const [limit, unit, name] of units) if (age < limit) return `${Math.ceil(age / unit)}${name}`
   const date = new Date(lastTime * 1000)
   const day = `${date.getMonth() + 1}-${date.getDate()}`
   const year = date.getFullYear()
-  return year === new Date().getFullYear() ? day : `${year}-${day}`
+  return year === new Date(now()).getFullYear() ? day : `${year}-${day}`
 }

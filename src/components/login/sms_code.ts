@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
 import { whenConfirmed, useAction } from '@/common/action'
 import { useCountdown } from '@/common/countdown'
+import { now } from '@/platform/clock'
 import { showToast, storage } from '@/runtime'
 
 /** Seconds between two codes. */
@@ -9,7 +10,7 @@ const pause = 60
 const pauseEnd = ref(storage.get('sms-code') ?? 0)
 
 function startPause() {
-  pauseEnd.value = Date.now() + pause * 1000
+  pauseEnd.value = now() + pause * 1000
   storage.set('sms-code', pauseEnd.value)
 }
 

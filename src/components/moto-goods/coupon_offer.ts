@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { mapped, useChoice } from '@/common/answer'
+import { now } from '@/platform/clock'
 import { on, openPage, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 
@@ -12,12 +13,11 @@ export function useCouponOffer() {
   const { data, load, forget } = useChoice(() =>
     mapped($openApi.motorCoupon.getRecommendCoupon(), (coupons) => coupons ?? []),
   )
-  if (store.isLogin && Date.now() - (storage.get('couponRecommendTime') ?? 0) >= threeDays)
-    void load()
+  if (store.isLogin && now() - (storage.get('couponRecommendTime') ?? 0) >= threeDays) void load()
 
   on('logout', forget)
   watch(data, (coupons) => {
-    if (coupons) storage.set('couponRecommendTime', Date.now())
+    if (coupons) storage.set('couponRecommendTime', now())
   })
   watch(
     () => page.shown && data.value,

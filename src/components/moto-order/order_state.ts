@@ -1,3 +1,5 @@
+import { now } from '@/platform/clock'
+
 /** What each place calls the state of an order; a state outside the table has no name. */
 export const orderStates: Record<number, { title: string; card: string }> = {
   1: { title: '等待付款', card: '等待付款' },
@@ -37,9 +39,9 @@ interface Deadlines {
   /** Then it counts as received. */
   completeTimeStamp?: number
 }
-/** The state of a record by the phone's clock: when its time is up, the server may not have closed it yet. */
+/** The state of a record at this moment: when its time is up, the server may not have closed it yet. */
 export function presentStatus(status: number, deadlines: Deadlines) {
-  const isOver = (deadline = 0) => deadline > 0 && deadline <= Date.now()
+  const isOver = (deadline = 0) => deadline > 0 && deadline <= now()
   if (status === 1 && isOver(deadlines.expireTimeStamp)) return 5
   return status === 3 && isOver(deadlines.completeTimeStamp) ? 4 : status
 }

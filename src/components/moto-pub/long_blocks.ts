@@ -1,3 +1,4 @@
+import { now } from '@/platform/clock'
 import type { ArticleContext } from '@/types/content'
 
 /** A paragraph or a picture of a long post. */
@@ -18,7 +19,7 @@ export const failed = '上传失败'
 let lastId = 0
 /** Drafts keep the ids, so a counter alone would repeat them. */
 function newId() {
-  lastId = Math.max(lastId + 1, Date.now())
+  lastId = Math.max(lastId + 1, now())
   return lastId
 }
 

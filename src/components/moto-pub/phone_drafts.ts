@@ -4,6 +4,7 @@ import { whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { readStored } from '@/common/send_once'
 import { timeUtil } from '@/common/timeUtil'
+import { now } from '@/platform/clock'
 import { emit, on, showToast, storage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
@@ -47,7 +48,7 @@ function addDraft(draft: Pick<PhoneDraft, 'key' | 'articleType' | 'draftId'>) {
   return added
 }
 export const newDraft = (articleType: string) =>
-  addDraft({ key: `${articleType}-${Date.now()}-${drafts.length}`, articleType })
+  addDraft({ key: `${articleType}-${now()}-${drafts.length}`, articleType })
 /** The draft of that name; one that the phone doesn't know is the server's. */
 export const openDraft = (articleType: string, name: Id) =>
   findDraft(name) ?? addDraft({ key: String(name), articleType, draftId: name })
@@ -60,7 +61,7 @@ export function textOnPhone(name: Id) {
 
 /** Without a text the server's is the newest. */
 export function keepDraft(draft: PhoneDraft, draftData: string | undefined) {
-  Object.assign(draft, { draftData, at: Date.now() })
+  Object.assign(draft, { draftData, at: now() })
   keepAll()
   return draft
 }

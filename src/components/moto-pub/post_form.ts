@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
+import { now } from '@/platform/clock'
 import { showToast, usePage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
 import type { Row } from '@/types/envelope'
@@ -12,7 +13,7 @@ import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
 const toPictures = (urls: string[]) =>
-  urls.map((url, index): SortedPicture => ({ id: Date.now() + index, url, status: 'success' }))
+  urls.map((url, index): SortedPicture => ({ id: now() + index, url, status: 'success' }))
 
 /** A post while it is written: its draft, and what publishing asks of it. */
 export function usePostForm() {

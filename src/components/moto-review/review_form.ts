@@ -9,6 +9,7 @@ import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
+import { now } from '@/platform/clock'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ReviewItem, ReviewRecord } from '@/types/review'
@@ -111,8 +112,8 @@ export function useReviewForm() {
       const usageTime = Number(review.usageTime ?? 0)
       form.reviewInfo = { ...form.reviewInfo, isOwner: true, usageTime, price, mileage }
       // Counted from the first of the month: on the 31st a shorter month would run into the next.
-      const now = new Date()
-      form.usageTimeDate = monthText(new Date(now.getFullYear(), now.getMonth() - usageTime))
+      const today = new Date(now())
+      form.usageTimeDate = monthText(new Date(today.getFullYear(), today.getMonth() - usageTime))
     }
     const items = draftItems(review.reviewItemList)
     form.reviewItemList = scoredSides(items)
@@ -145,7 +146,7 @@ export function useReviewForm() {
 
   /** Takes the month in which the vehicle was bought. */
   function confirmUsageTime(bought: Date) {
-    form.reviewInfo.usageTime = Math.floor((Date.now() - bought.getTime()) / monthLength)
+    form.reviewInfo.usageTime = Math.floor((now() - bought.getTime()) / monthLength)
     form.usageTimeDate = monthText(bought)
   }
 

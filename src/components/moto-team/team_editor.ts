@@ -8,6 +8,7 @@ import { tellPublishing } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
+import { now } from '@/platform/clock'
 import type { Coordinates } from '@/platform/location'
 import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@/runtime'
 import { usePublishTeam } from './publish_team'
@@ -41,7 +42,7 @@ const publishing = new Set<string>()
 export function useTeamEditor() {
   const page = usePage()
   const { id, pointId, name } = page.query
-  const opened = Date.now()
+  const opened = now()
   const form = reactive(emptyForm())
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 

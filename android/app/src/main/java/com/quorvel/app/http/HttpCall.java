@@ -27,10 +27,13 @@ public final class HttpCall {
 
         public final int status;
         public final String text;
+        /** When the server wrote it, as its header says. */
+        public final String date;
 
-        Answer(int status, String text) {
+        Answer(int status, String text, String date) {
             this.status = status;
             this.text = text;
+            this.date = date;
         }
     }
 
@@ -76,7 +79,7 @@ public final class HttpCall {
             InputStream stream = status < 400 ? connection.getInputStream() : connection.getErrorStream();
             String text = stream == null ? "" : read(stream);
             if (ended != null) throw ended;
-            return new Answer(status, text);
+            return new Answer(status, text, connection.getHeaderField("Date"));
         } catch (IOException error) {
             throw ended != null ? ended : error;
         } finally {

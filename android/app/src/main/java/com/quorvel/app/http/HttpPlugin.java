@@ -68,7 +68,7 @@ public class HttpPlugin extends Plugin {
         HttpCall.Progress progress = percent -> notifyListeners("progress", new JSObject().put("id", id).put("percent", percent));
         try {
             HttpCall.Answer answer = request.send(call.getObject("form") == null ? null : progress);
-            call.resolve(new JSObject().put("status", answer.status).put("text", answer.text));
+            call.resolve(new JSObject().put("status", answer.status).put("text", answer.text).put("date", answer.date));
         } catch (Exception error) {
             call.reject(String.valueOf(error.getMessage()), error);
         } finally {
