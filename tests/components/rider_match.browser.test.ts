@@ -41,7 +41,7 @@ test.each([
   if (!stack) return expect(sendMessageBase).not.toHaveBeenCalled()
   await vi.waitFor(() => expect(stackRoutes()).toEqual(stack))
   expect(vi.mocked(sendMessageBase).mock.lastCall![0]).toMatchObject({
-    to: 'lin',
+    conversationID: 'C2Clin',
     payload: { text: '你好' },
   })
 })
