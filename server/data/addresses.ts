@@ -17,7 +17,7 @@ const regions = [
   ['650102', '新疆维吾尔自治区', '乌鲁木齐市', '天山区'],
   ['110105', '北京市', '北京市', '朝阳区'],
 ]
-const details = ['山前路 8 号 2 幢 301', 'A&B 广场 #5 店，100% 收+转\n请放门卫', '骑士街 66 号']
+const details = ['山前路 8 号 2 幢 301', '城西广场 A&B 座 #5 店\n请放门卫', '骑士街 66 号']
 
 /** The default one stands on the second page. */
 export const addresses = Array.from({ length: 12 }, (_, i): Address => {

@@ -23,7 +23,7 @@ const reel = (id: number, by: string, title: string, name: string, more?: Partia
 const reels = [
   reel(37001, 'ahui', '清晨第一个弯', 's12', { place: lake, comments: 7, topics: [820] }),
   reel(37002, 'laohe', '沿海公路横屏版', 's3', { videoId: 9002 }),
-  reel(37003, 'rider', '推荐里的小视频', 's8', { comments: 3 }),
+  reel(37003, 'rider', '雪山脚下的公路', 's8', { comments: 3 }),
   reel(37004, 'yunding', '云海倒放', 's5', {
     place: nowhere,
     likes: 0,
@@ -32,7 +32,7 @@ const reels = [
     circleId: undefined,
     cover: { singleImageWidth: '1080', singleImageHeight: '1920' },
   }),
-  reel(37005, 'longname', '视频转码中', 'b22', {
+  reel(37005, 'longname', '风铃停在树下', 'b22', {
     videoId: undefined,
     cover: { singleImageWidth: undefined, singleImageHeight: undefined },
   }),

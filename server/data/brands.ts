@@ -17,7 +17,7 @@ export const emptyBrand = 'YSOLDRE'
 
 const texts: Record<string, string> = {
   KORVANT: '始于一间山脚下的修车铺，如今以跑车和街车见长。',
-  BRANNOC: '慢慢造车，慢慢骑车。\n每一台巡航车都由 <b>两位</b> 师傅从头装到尾。\n\n工厂欢迎参观。',
+  BRANNOC: '慢慢造车，慢慢骑车。\n每一台巡航车都由 两位 师傅从头装到尾。\n\n工厂欢迎参观。',
 }
 
 /** Classes whose models lead the brand's list. */

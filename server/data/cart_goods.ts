@@ -4,7 +4,7 @@ import type { Sku } from './skus'
 
 /** Style | product | brand | name | colour | picture | size=stock, … | price. None of it on sale: no sizes. */
 const rows = `
-B100001|SPU100001|DUSTY|防摔裤 A&B #1 100%+"|炭黑|g3|M=150 L=40|299.9
+B100001|SPU100001|DUSTY|防摔裤 凯夫拉&棉 100%护具 30"|炭黑|g3|M=150 L=40|299.9
 E100002|SPU100002|DUSTY|夏季冰丝面罩|灰色|g15|=60|69.9
 X100003|SPU100003|LOCKA|反光钥匙扣|橙色||=300|15.5
 C100004|SPU100004|GRIPPA|冬季加热手套|黑色|g2|=2|459

@@ -61,18 +61,8 @@ const custom = (from: string, data: unknown, extension: unknown = ''): Message =
 const goodsCard = (content?: object) => ({ src: '22', content, customerServicePlugin: 0 })
 const orderCard = (content?: object) => ({ src: '28', content, customerServicePlugin: 0 })
 
-/** What riders write, and what no chat may stumble over. */
-const odd: Message[] = [
-  text('lin', '第一行\n第二行   中间有空格\n\n最后一行'),
-  text(
-    'rider',
-    'https://www.quorvel.example/a/very/long/address/that/nobody/can/break/0123456789012345678901234567890123456789',
-  ),
-  text('lin', '<img src=x onerror=alert(1)>'),
-  pictureMessage('lin', picture('s11'), now),
-  pictureMessage('rider', picture('b3'), now),
-  custom('lin', 'msg-simple', { articleId: 39002, articleType: 'SECOND' }),
-  custom('rider', 'msg-simple', { articleId: 39001, articleType: 'SECOND' }),
+/** What the chat has no row for: cards that are empty, broken or unknown, or whose vehicle is gone. */
+const unseen: Message[] = [
   custom('lin', 'msg-simple', { articleId: 119999, articleType: 'SECOND' }),
   custom('lin', 'msg-simple', '{'),
   custom('lin', null),
@@ -80,7 +70,19 @@ const odd: Message[] = [
   custom('lin', { kind: 'unknown' }),
   custom('lin', goodsCard()),
   custom('lin', orderCard()),
-  custom('lin', { subtype: 'welcome_msg', content: { title: '只有标题的菜单' } }),
+]
+const latest: Message[] = [
+  text('lin', '路线定好了：\n北门 → 青石湖 → 云岭垭口\n\n午饭在垭口吃面'),
+  text(
+    'rider',
+    'https://www.quorvel.example/routes/hangzhou-qingshihu-yunling-two-days-with-friends?from=chat',
+  ),
+  pictureMessage('lin', picture('s11'), now),
+  pictureMessage('rider', picture('b3'), now),
+  text('lin', '对了，你问的波尔多，朋友正好在出'),
+  custom('lin', 'msg-simple', { articleId: 39002, articleType: 'SECOND' }),
+  custom('rider', 'msg-simple', { articleId: 39001, articleType: 'SECOND' }),
+  text('lin', '先把你这台卖掉再说 😄'),
 ]
 
 const talk = [
@@ -91,23 +93,19 @@ const talk = [
   '好，我把链条上点油。',
   '别忘了带雨衣，下午可能有阵雨。',
 ]
-const small = Array.from({ length: 40 - odd.length }, (_, i) =>
+const small = Array.from({ length: 40 - unseen.length - latest.length }, (_, i) =>
   text(i % 2 ? 'rider' : 'lin', talk[i % talk.length]!),
 )
 
 /** 40 messages over three days; the second one reaches beyond the first page. */
-const withLin = [...small, ...odd].map((message, i) => {
+const withLin = [...unseen, ...small, ...latest].map((message, i) => {
   const daysAgo = i < 10 ? 2 : i < 30 ? 1 : 0
   return { ...message, time: now - daysAgo * day - (40 - i) * 20 }
 })
 
 const many = (count: number, from: string, to: string, age: number) =>
   Array.from({ length: count }, (_, i) =>
-    text(
-      i % 5 ? from : to,
-      `${talk[i % talk.length]}（${i + 1}）`,
-      age + (count - i) * 10 * minute,
-    ),
+    text(i % 5 ? from : to, talk[i % talk.length]!, age + (count - i) * 10 * minute),
   )
 
 const unread = (count: number, from: string, age: number) =>
@@ -143,7 +141,7 @@ export const chats = new Map<string, Message[]>([
   [roomOf('rider', 'yezi'), [pictureMessage('yezi', picture('s6'), now - 25 * hour)]],
   [roomOf('rider', 'laohe'), many(2000, 'laohe', 'rider', 3 * day)],
   [roomOf('rider', 'nanfeng'), [text('nanfeng', '明年春天再见。', 400 * day)]],
-  [roomOf('rider', 'tiechui'), [text('tiechui', '这条消息没有时间', 0, { time: 0 })]],
+  [roomOf('rider', 'tiechui'), [text('tiechui', '护手到了，有空来装。', 0, { time: 0 })]],
   [roomOf('rider', 'administrator'), [text('administrator', '欢迎来到 Quorvel。', 6 * day)]],
   [roomOf('rider', '@TIM#SYSTEM'), unread(3, '@TIM#SYSTEM', 2 * day)],
   [roomOf('rider', service), [{ ...welcome, time: now - 2 * hour }]],

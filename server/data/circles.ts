@@ -94,7 +94,7 @@ export const circles: Circle[] = [
   // One for nearly every other model that has a name of its own.
   ...models.slice(1, 22).map((model, i) => ofModel(model, 317 + i, i)),
 
-  { ...circle(338, 'A&B #1 50%?', 'workshop', 'g12', 1), unranked: true },
+  { ...circle(338, '换件&拼团 #1 省50%?', 'workshop', 'g12', 1), unranked: true },
   circle(339, '江边早骑团', 'rider', 's6', 88, '六点集合，七点半上班。'),
 
   // And for all models of the brand with the longest list.

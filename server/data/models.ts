@@ -106,7 +106,7 @@ const special: Record<number, Partial<Model>> = {
   9: { energyType: 'ELECTRIC', displacement: 0, name: '电鳐 S' },
   10: { saleStatus: 2 },
   12: { minPrice: 0, maxPrice: 0, priceStr: '' },
-  13: { minPrice: 0, maxPrice: 0, name: '渡口 #1 & 50%' },
+  13: { minPrice: 0, maxPrice: 0, name: '渡口 & 边车 #1' },
   14: { minPrice: null },
 }
 const korvant = Array.from({ length: 21 }, (_, i) =>

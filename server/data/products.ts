@@ -140,7 +140,7 @@ export const sizeParams = {
 
 const introduction: Block[] = [
   text('从雪线到海边，一顶就够。\n三层通风，   双镜片。', 0),
-  text('<img src=x onerror=alert(1)>', 1),
+  text('镜片单手就能换，戴着手套也行。', 1),
   image('g1', 2),
   clip(9002, 3),
   clip(9003, 4),

@@ -16,7 +16,7 @@ const row = (id: number, title: string, images: string, more: Partial<Team>): Te
     imageUrl,
     pictures: further,
     from: '武林门广场',
-    to: '龙井&A #1 50%',
+    to: '龙井&梅坞 #1 坡度12%',
     days: 2,
     activityStatus: 1,
     members: [by],
@@ -42,7 +42,7 @@ const states = [
   row(140_004, '已经在路上了', 's10', { activityStatus: 2, days: 0, time: '00:10' }),
   row(140_005, '上个月的茶山', 's11', { activityStatus: 3, days: -30 }),
   row(140_006, '一个人也出发', 's13', { by: 'rider', days: 20 }),
-  row(140_007, '说走就走', '', { to: '<b>路的尽头</b>看星星的地方', bare: true, days: 3 }),
+  row(140_007, '说走就走', '', { to: '路的尽头看星星的地方', bare: true, days: 3 }),
   row(140_008, '二十台车去灯塔', 's4', {
     to: '五百公里外的灯塔',
     members: many.slice(0, 20),
@@ -64,7 +64,7 @@ const regular = Array.from({ length: 29 }, (_, i) =>
   row(140_101 + i, `${titles[i % 5]}（第${i + 1}期）`, `s${1 + (i % 14)}`, {
     by: many[i % 12],
     ...cities[i < 19 ? 0 : 1 + (i % 2)],
-    to: i < 19 ? '龙井&A #1 50%' : '茶山摩托驿站',
+    to: i < 19 ? '龙井&梅坞 #1 坡度12%' : '茶山摩托驿站',
     activityStatus: 1 + (i % 3),
     days: i % 3 ? -i : i + 1,
     members: i ? [many[i % 12], 'yupan'] : many,

@@ -8,7 +8,7 @@ import type { Sku } from './skus'
  */
 const rows = `
 H01|H110001|SLIKO|街道机油|0.7L 装|g5|69.9|150|mark=10W-40 content=0.7 base=全合成
-H01|H110002|VOLTAN|100%全合成 A&B #1|1L 装|g5|86|150|mark=10W-40 content=1 base=全合成
+H01|H110002|VOLTAN|100%全合成 酯类&PAO #1|1L 装|g5|86|150|mark=10W-40 content=1 base=全合成
 H01|H110003|SLIKO|旅行机油|4L 桶装|g5|318|5|mark=10W-40 content=4 base=半合成
 H01|H110004|SLIKO|样品机油|试用装|g10|9.9|150|mark=10W-40 content=0 base=矿物油
 H01|H110005|DUSTY|赛道机油|1L 装|g5|128|40|mark=10W-40 content=1L base=全合成

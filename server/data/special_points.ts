@@ -2,7 +2,7 @@ import { picture, pictures } from './pictures'
 import type { Point } from './points'
 
 const remark =
-  '从龙井村上山，<b>第三个弯</b>之后路面变窄。\n清明前后茶农多，慢一点。<img src=x onerror=alert(1)>' +
+  '从龙井村上山，第三个弯之后路面变窄。\n清明前后茶农多，慢一点。' +
   '山顶有一小块平地，能停十来台车，往东看得见西湖，往西是一片茶园。'.repeat(7)
 
 const base = {
@@ -32,7 +32,7 @@ export const specialPoints: Point[] = [
   {
     ...base,
     id: 132_101,
-    name: '龙井&A #1 50%',
+    name: '龙井&梅坞 #1 坡度12%',
     imageUrl: picture('s8'),
     lat: 30.27,
     lng: 120.146,

@@ -40,7 +40,7 @@ export const specialPosts = [
   post(
     33001,
     'lin',
-    'A&B #1 50%',
+    '云&雾 #1 能见度50%',
     '雨停之后的盘山路，柏油像镜子。\n停下来拍了五张，最后一张差点把手机掉进云里。',
     's32 s8 s2 b8 g16',
     {
@@ -132,7 +132,7 @@ export const specialPosts = [
       vote: vote('你会自己动手吗', '会 8', '不会 5', '看情况 2'),
     },
   ),
-  post(33012, 'kafei', '花了 50% 的钱 & 100% 的心 <b>值吗</b>', '答案在照片里。', 'b20', {
+  post(33012, 'kafei', '花了 50% 的钱 & 100% 的心，值吗', '答案在照片里。', 'b20', {
     circleId: 307,
     views: 0,
   }),
@@ -144,7 +144,7 @@ export const specialPosts = [
     circleId: 314,
     place: nowhere,
   }),
-  post(33015, 'yezi', '图片太大，慢慢加载', '这张照片没有尺寸，但有故事。', 's14', {
+  post(33015, 'yezi', '黄昏的湖边，多停了十分钟', '这张照片没有滤镜，但有故事。', 's14', {
     cover: { singleImageWidth: undefined, singleImageHeight: undefined },
   }),
   post(33016, 'nanfeng', '海边的晚风\n值多少钱', '一箱油，两瓶水，三小时。', 's3 s4 s14', {

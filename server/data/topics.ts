@@ -43,7 +43,7 @@ export const topics: Topic[] = [
   ...usual,
   {
     topicTagId: 890,
-    topicTagName: '改装&避坑 #1 50%?',
+    topicTagName: '改装&避坑 #1 能省50%?',
     topicType: 3,
     hotCount: 5600,
     linkCount: 23,

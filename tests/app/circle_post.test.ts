@@ -17,7 +17,7 @@ test('its pictures turn under the finger and open at the one in sight', async ()
   await expect.poll(() => page.locator('[data-route$="image-preview"]').count()).toBe(1)
   await front(page).locator('header', { hasText: '2/5' }).waitFor()
   await page.goBack()
-  await front(page).getByText('A&B #1 50%').waitFor()
+  await front(page).getByText('云&雾 #1 能见度50%').waitFor()
   await front(page).getByText('2/5').waitFor()
 })
 

@@ -32,7 +32,7 @@ test('a like given on the page of a post stands on its card, where the feed was 
 test('a feed that a guest has loaded takes his own marks when he logs in, and loses them after', async () => {
   const page = await phone()
   const like = row(page, '雨后的云岭盘山路').getByRole('button').last()
-  const author = row(page, 'A&B#150%')
+  const author = row(page, '云&雾#1能见度50%')
   await like.scrollIntoViewIfNeeded()
   await still(() => place(page))
   const before = await place(page)

@@ -30,7 +30,7 @@ test('a rider finds a point, checks in there, and his score stands on it', async
   const field = front(page).getByPlaceholder('搜索想去的打卡点')
   await field.fill('龙井')
   await field.press('Enter')
-  await tap('龙井&A #1 50%')
+  await tap('龙井&梅坞 #1 坡度12%')
   await reads('25条评分')
 
   await tap('去打卡')
@@ -83,7 +83,7 @@ test('a rider creates one point, whatever the line does, and goes on with its se
   const { tap, reads, top } = hands(page)
 
   await openRoute(page, 'pages/moto-point/point-my-build')
-  await reads('龙井&A #1 50%')
+  await reads('龙井&梅坞 #1 坡度12%')
   await openRoute(page, 'pages/article-pub/point-base')
   await tap('请选择打卡点位置')
   const place = front(page).locator('.rows button').nth(2)
@@ -111,6 +111,6 @@ test('a rider creates one point, whatever the line does, and goes on with its se
   await page.goBack()
   await expect.poll(top).toBe('pages/moto-point/point-my-build')
   await openRoute(page, 'pages/moto-point/point-my-build')
-  await reads('龙井&A #1 50%')
+  await reads('龙井&梅坞 #1 坡度12%')
   expect(await front(page).getByText(name, { exact: true }).count()).toBe(1)
 })

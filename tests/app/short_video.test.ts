@@ -41,7 +41,7 @@ test('swipes lead through the videos; one plays, few are loaded, the list is ask
   const titles = [
     '清晨第一个弯',
     '沿海公路横屏版',
-    '推荐里的小视频',
+    '雪山脚下的公路',
     '云海倒放',
     '摔得很慢，所以没事。',
   ]
