@@ -207,6 +207,21 @@ test.each([
   expect(put).toHaveBeenCalledTimes(end instanceof Error ? 2 : 1)
 })
 
+test('a count refused after a lost one gives way to what the server has', async () => {
+  const { cards } = await open()
+  const put = vi.spyOn(cart, 'addGoodsInShoppingCar').mockRejectedValueOnce(new CallFailure('lost'))
+  put.mockResolvedValue(refused)
+  const add = () => cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
+  const shopList = [{ shopId: 1, shopName: '店' }]
+  const stored = ok({ goodsList: [line(1, { quantity: 2 }), ...lines.slice(1)], shopList })
+  vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(stored)
+  add()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  add()
+  await until(() => expect(body()).toContain('数量修改失败'))
+  await until(() => expect(cards()[0]!.querySelector('input')!.value).toBe('2'))
+})
+
 test('who leaves the cart before its new count has arrived is told', async () => {
   const { cards } = await open()
   const put = vi.spyOn(cart, 'addGoodsInShoppingCar').mockRejectedValue(new Error('lost'))

@@ -27,13 +27,14 @@ export function useCart() {
   const counts = useCartCounts({
     rows: () => lines.rows.value,
     setCount,
-    answered(row) {
+    checkGoods: (row) => lines.checkGoods(row),
+    sent(row) {
       if (row.isSelected) price.request()
     },
     renew: () => lines.renew(),
   })
   onHide(() => void counts.settle())
-  const lines: CartLines = useCartLines(counts.settle)
+  const lines: CartLines = useCartLines(counts.settleAll)
   onShow(() => {
     // He may have changed it there.
     if (lastInFront !== lines && lines.data.value) void lines.renew()
@@ -111,7 +112,7 @@ export function useCart() {
     if (notice) showToast(notice)
     if (count === row.quantity) return
     setCount(row, count)
-    counts.sendLater(row)
+    counts.settleLater()
   }
 
   return {

@@ -1,6 +1,6 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
+import { isUnanswered, showRefusal } from '@/api/refusal'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
@@ -54,9 +54,11 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
   /** Gives the line other goods. Where another line has these already, the two become one. */
   async function change({ ask, wait }: Steps, row: CartRow, { quantity, skuCode }: OrderGoods) {
     const { shoppingCarId } = row
-    const isMeant = await wait(counts.isAsShown(row))
-    if (isMeant === undefined) showToast('网络连接失败')
-    if (!isMeant) return
+    const check = await wait(cart.checkGoods(row))
+    if (check.code !== 200) {
+      void cart.renew()
+      return showRefusal(check, '选择失败')
+    }
     const other = rows.value.find((line) => line.skuCode === skuCode)
     const total = (other?.quantity ?? 0) + quantity
     if (other && total > other.inventory) return showToast('所选商品库存不足')
@@ -78,7 +80,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     }
     await ask(
       whenConfirmed(sent, showChange, (refusal) => {
-        if (isUnanswered(refusal)) changed.forEach((line) => counts.goodsUnknown.add(line))
+        if (isUnanswered(refusal)) changed.forEach((line) => (line.areGoodsUnknown = true))
       }),
     )
     showToast('选择成功', { icon: 'success' })
@@ -90,7 +92,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     if (line.skuCode !== row.skuCode) return change(steps, row, line)
     if (line.quantity === row.quantity) return
     cart.setCount(row, line.quantity)
-    counts.send(row)
+    void counts.settle([row])
   })
 
   return { skuSelectData, onOpenSkuSelect, onChangeGoodsSize }

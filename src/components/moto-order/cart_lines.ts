@@ -1,7 +1,9 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { known, useChoice } from '@/common/answer'
+import { readStored } from '@/common/send_once'
 import { storage } from '@/runtime'
+import type { Answer } from '@/types/envelope'
 import { cartRow, isInvalid, renewRow, type CartRow, type CartShop } from './cart_rows'
 
 const hasLines = ({ list }: CartShop) => list.length > 0
@@ -56,6 +58,21 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
     return answer.load()
   }
 
+  /** Refuses where the line got other goods by a change whose answer was lost. */
+  async function checkGoods(row: CartRow): Promise<Answer<unknown>> {
+    if (!row.areGoodsUnknown) return known(undefined)
+    const stored = await readStored($openApi.motorShopCar.getShoppingCarGoodsList())
+    const isAsShown = stored?.goodsList?.some(
+      ({ shoppingCarId, skuCode, quantity }) =>
+        shoppingCarId === row.shoppingCarId &&
+        skuCode === row.skuCode &&
+        quantity === row.storedQuantity,
+    )
+    if (!isAsShown) return { code: 409, message: '购物车已更新，请核对后再选择', data: undefined }
+    row.areGoodsUnknown = false
+    return known(undefined)
+  }
+
   function drop(gone: CartRow[]) {
     const ids = new Set(gone.map(({ shoppingCarId }) => shoppingCarId))
     const stays = ({ shoppingCarId }: CartRow) => !ids.has(shoppingCarId)
@@ -75,6 +92,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
     isEmpty,
     getShopcarData,
     renew: answer.reload,
+    checkGoods,
     drop,
   }
 }

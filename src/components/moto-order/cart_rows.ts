@@ -8,6 +8,10 @@ export interface CartRow extends ShoppingCarGoods {
   originActualUnitPrice?: ShoppingCarGoods['actualUnitPrice']
   /** The last count that the server has confirmed. */
   storedQuantity: number
+  /** Another count went without an answer: the server may have either. */
+  isCountUnknown?: boolean
+  /** Other goods went without an answer. */
+  areGoodsUnknown?: boolean
 }
 
 export interface CartShop {
@@ -24,11 +28,14 @@ const asStored = (line: ShoppingCarGoods) => ({
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
   shallowReactive({ ...asStored(line), isSelected: false })
 
+/** Whether the server has the count on the screen. */
+export const isStored = ({ quantity, storedQuantity, isCountUnknown }: CartRow) =>
+  quantity === storedQuantity && !isCountUnknown
+
 /** Takes over the server's line; a count that is still to be sent stays. */
 export function renewRow(row: CartRow, line: ShoppingCarGoods) {
-  const { quantity, storedQuantity, actualTotalPrice } = row
-  const isCounted = quantity !== storedQuantity
-  return Object.assign(row, asStored(line), isCounted && { quantity, actualTotalPrice })
+  const { quantity, actualTotalPrice } = row
+  return Object.assign(row, asStored(line), !isStored(row) && { quantity, actualTotalPrice })
 }
 
 interface Line {
