@@ -39,3 +39,52 @@ test('a favourite taken away in the list is none on the page below', async () =>
   await page.goBack()
   await expect.poll(() => star.getAttribute('aria-pressed')).toBe('false')
 })
+
+test('a list of favourites follows the star on a page above it', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/common/self/favor-model')
+  const rows = front(page).locator('.rows > .row')
+  await rows.first().waitFor()
+  const first = (await rows.first().locator('h3').textContent())!
+  const kept = () => front(page).locator('.rows h3', { hasText: first }).count()
+  const tapStar = async () => {
+    const star = front(page).getByRole('button', { name: '收藏', exact: true })
+    const before = await star.getAttribute('aria-pressed')
+    await star.tap()
+    await expect.poll(() => star.getAttribute('aria-pressed')).not.toBe(before)
+  }
+  const openFirst = async () => {
+    await front(page).locator('.rows h3', { hasText: first }).tap()
+    await front(page).getByRole('button', { name: '收藏', exact: true, pressed: true }).waitFor()
+  }
+  await openFirst()
+  await tapStar()
+  await tapStar()
+  await page.goBack()
+  await openFirst()
+  await tapStar()
+  await page.goBack()
+  await rows.first().waitFor()
+  expect(await kept()).toBe(0)
+})
+
+test('a listing shows its new price as soon as it was edited', async () => {
+  const page = await phone()
+  // The warning about swindlers has been read.
+  await page.evaluate(() =>
+    localStorage.setItem('quorvel.CHECK_SAFE_MODAL', '{ "count": 3, "time": 0 }'),
+  )
+  await page.reload()
+  await page.waitForFunction(() => 'quorvelDev' in window)
+  await logIn(page)
+  await openRoute(page, 'pages/moto-second/pub-second')
+  await front(page).getByText('编辑').first().tap()
+  await front(page).getByLabel('出售价格').fill('12345')
+  await front(page).getByText('下一步').tap()
+  await front(page).getByText('发布', { exact: true }).tap()
+  await front(page).getByText('查看').first().waitFor()
+  await page.goBack()
+  await front(page).getByText('审核中').first().tap()
+  await front(page).getByText('¥12345').or(front(page).getByText('¥12,345')).waitFor()
+})

@@ -4,6 +4,7 @@ import { $openApi } from '@/api/open_api'
 import { known, useAnswer, type Loaded } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { shuffled } from '@/common/shuffled'
+import { on } from '@/runtime'
 import { store } from '@/store'
 import type { GridModel } from './moto-model-grid4.vue'
 import { vehicleKinds, type VehicleKind } from './vehicle_kinds'
@@ -22,6 +23,8 @@ function useFavourites() {
   const { data, failed, retry, reload } = useAnswer(async () =>
     store.isLogin ? $api.getMotoFav({ page: 1, size: 8 }) : known(undefined),
   )
+  for (const event of ['setFavor', 'delFavor'] as const)
+    on(event, ({ articleType }) => articleType === 'MOTOR_MODEL' && void reload())
   const models = computed(() =>
     (data.value?.motorModelList ?? []).map((model): GridModel => ({
       ...model,

@@ -2,10 +2,9 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
-import { setMark } from '@/common/marks'
 import { product } from '@/common/money'
 import { followNetwork } from '@/platform/network'
-import { onHide, onShow, showModal, showToast } from '@/runtime'
+import { emit, onHide, onShow, showModal, showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { useCartCounts } from './cart_counts'
 import { useCover } from './cart_cover'
@@ -95,7 +94,8 @@ export function useCart() {
     if (!list.length) return showToast('请选择需要收藏的商品')
     const isMoved = await takeOut(steps, $openApi.motorShopCar.moveToMyFavor, list)
     if (!isMoved) return
-    for (const { itemCode } of list) setMark('favor', 'STORE_ITEM', itemCode, { on: true })
+    for (const { itemCode } of list)
+      emit('setFavor', { articleId: itemCode, articleType: 'STORE_ITEM' })
     showToast('移入收藏夹成功')
   })
 

@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { changeMark } from '@/common/marks'
-import { emit, showModal, showToast } from '@/runtime'
+import { emit, on, showModal, showToast } from '@/runtime'
 import type { ReleaseCard } from '@/types/content'
 
 /** Goods are known by their code alone. */
@@ -10,20 +10,23 @@ const idOf = ({ id, itemCode }: ReleaseCard) => itemCode ?? id
 /** Tells the rows of a list of favourites apart. */
 export const favorKey = (row: ReleaseCard) => `${row.type}-${idOf(row)}`
 
-/** Takes a favourite away once the rider has agreed; answers whether it is gone. */
+/** Keeps a list of favourites true, wherever the rider keeps or drops something. */
+export function followFavors(remove: (keys: string[]) => void, reload: () => void) {
+  on('delFavor', ({ articleType, articleId }) => remove([`${articleType}-${articleId}`]))
+  on('setFavor', reload)
+}
+
+/** Takes a favourite away once the rider has agreed. */
 export async function cancelFavor(row: ReleaseCard) {
-  if (!(await showModal({ title: '提示', content: '确定要取消收藏吗？' }))) return false
+  if (!(await showModal({ title: '提示', content: '确定要取消收藏吗？' }))) return
   const { type, itemCode } = row
   const articleId = idOf(row)
-  let isGone = false
   await changeMark('favor', type, articleId, async () => {
     const call = itemCode
       ? $openApi.motorStoreOperate.delFavorItem(itemCode)
       : $api.unfavorV2({ type, linkId: articleId })
     const answer = await call.catch(() => undefined)
-    isGone = answer?.code === 200
-    if (isGone) emit('delFavor', { articleId, articleType: type })
+    if (answer?.code === 200) emit('delFavor', { articleId, articleType: type })
     else showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
   })
-  return isGone
 }
