@@ -1,4 +1,4 @@
-import { cdp } from 'vitest/browser'
+import { cdp, userEvent } from 'vitest/browser'
 import { expect, test } from 'vitest'
 import { h, ref } from 'vue'
 import TextField from '@/components/base/text-field.vue'
@@ -89,4 +89,21 @@ test('a wrong letter leaves a number and the caret as they were', async () => {
   field.setSelectionRange(2, 2)
   await commit('a')
   expect([field.value, field.selectionStart]).toEqual(['13800', 2])
+})
+
+test('a key keeps its place under the finger while the tap ends a word further up', async () => {
+  const taps: string[] = []
+  const { host } = await mount(() =>
+    h('div', { style: 'height: 300px; overflow: auto' }, [
+      h(TextField, { modelValue: '' }),
+      h('div', { style: 'height: 900px' }),
+      h('button', { onClick: () => taps.push('下一步') }, '下一步'),
+    ]),
+  )
+  host.querySelector('input')!.focus()
+  const keyboard = cdp() as any
+  const word = { text: '云岭', selectionStart: 2, selectionEnd: 2 }
+  await keyboard.send('Input.imeSetComposition', word)
+  await userEvent.click(host.querySelector('button')!)
+  expect(taps).toEqual(['下一步'])
 })
