@@ -11,8 +11,8 @@ interface SendOptions<Form, Sent, There> {
   /** Finds what this form has left there since `before`; it need only be told from the rider's others. */
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
   /** Gives what has arrived the form's present state; 404 where that is gone. Without this, it is sent as something new. */
-  change?: (sent: Sent, form: Form, before: There) => Promise<Answer<Sent>>
-  /** Shows what has arrived though its answer was lost: any form still open, also more than once. */
+  change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
+  /** Shows what has arrived though its answer was lost: any text of the form, also more than once. */
   found?: (sent: Sent, form: Form) => void
   /** Names the place for what nobody means to send twice: an equal form goes there once, also from another page. */
   list?: string
@@ -24,9 +24,9 @@ interface Sending {
   answer: Promise<Answer<any>>
   isUnderWay: boolean
 }
-/** Forms on their way to a named list, or lost on it, by the list and their content. */
-const open = new Map<string, Sending>()
-on('logout', () => open.clear())
+/** Forms that are on their way to a named list or have no answer, of all pages, by the list and their content. */
+const unfinished = new Map<string, Sending>()
+on('logout', () => unfinished.clear())
 
 /** Filled in anew, the same form has another draft. */
 const contentOf = (text: string) =>
@@ -35,9 +35,9 @@ const contentOf = (text: string) =>
 /**
  * Sends something new, and not once more when only its answer was lost.
  *
- * A form without an answer stays open, in `tries`. The next one sent from here is taken for its newer
- * state: where the server has the former, that is changed. So is what was sent a moment ago and is still
- * on its way. Only where no other text is open does the server surely have this one.
+ * A form without an answer stays in `tries`: nobody knows whether the server has it. What is sent next
+ * from here is the same thing, perhaps changed since. So the place is read first, and what has come there
+ * is changed to the newest form. What is still on its way is waited for, and then treated alike.
  *
  * `prepare()` reads the place while the rider still writes.
  */
@@ -59,6 +59,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       const sent = await find(now, before!, JSON.parse(one))
       if (sent === undefined) continue
       found?.(sent, JSON.parse(one))
+      // What can't be changed stays there beside the new text.
       if (change || one === text) arrived = sent
     }
     return arrived
@@ -82,9 +83,10 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (!tries.unanswered.length) tries.before = there.data
     const arrived = await findArrived(there.data, text, tries)
     if (arrived !== undefined) {
-      const isOnlyText = tries.unanswered.every((one) => one === text)
-      if (!change || isOnlyText) return known(arrived)
-      const answer = await tryWith((form) => change(arrived, form, tries.before!))
+      // Of several texts without an answer the server may have any.
+      const isThisText = tries.unanswered.every((one) => one === text)
+      if (!change || isThisText) return known(arrived)
+      const answer = await tryWith((form) => change(arrived, form))
       if (answer.code !== 404) return answer
     }
     return tryWith(send)
@@ -100,28 +102,37 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     return sendOrChange(text, tries)
   }
 
+  /** What has to end before a form is sent, since that may be the same thing. */
+  function formerOf(text: string, key: string) {
+    if (last?.isUnderWay) return last
+    // Nobody means to send the same to a named list twice, even if it has arrived.
+    if (list && last?.text === text) return last
+    return unfinished.get(key)
+  }
+
   /** `tries` are those stored with the form, where it outlives the page. */
   async function sendForm(form: Form, tries = ownTries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
     const key = list ? list + contentOf(text) : ''
-    const isLastAgain = last?.isUnderWay || (list && last?.text === text)
-    const former = isLastAgain ? last : open.get(key)
-    const sending = { text, tries, answer: sendAfter(former, text, tries), isUnderWay: true }
+    const answer = sendAfter(formerOf(text, key), text, tries)
+    const sending = { text, tries, answer, isUnderWay: true }
     last = sending
-    if (list) open.set(key, sending)
+    if (list) unfinished.set(key, sending)
     try {
-      const answer = await sending.answer
-      if (answer.code === 200) {
-        // A newer state that waits for this one has to find it.
-        if (last === sending) tries.unanswered = []
+      const { code } = await answer
+      if (code === 200) {
+        // A newer form that waits for this one looks for it by `tries`, to change it.
+        const isNewest = last === sending
+        if (isNewest) tries.unanswered = []
         // The place may have been read before this one arrived.
         prepared = undefined
       }
       return answer
     } finally {
       sending.isUnderWay = false
+      // With this one, its earlier texts are finished too.
       if (!tries.unanswered.length)
-        for (const [key, one] of open) if (one.tries === tries) open.delete(key)
+        for (const [key, one] of unfinished) if (one.tries === tries) unfinished.delete(key)
     }
   }
   const prepare = () => void (prepared = look().catch(() => undefined))

@@ -2,12 +2,12 @@ import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import {
-  draftsSent,
+  draftsSynced,
   endDraft,
   keepDraft,
   newDraft,
   openDraft,
-  sendDraft,
+  syncDraft,
   textOnPhone,
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
@@ -33,8 +33,8 @@ async function saveAgain(meanwhile: (draft: PhoneDraft) => void) {
   setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
   const draft = newDraft('CIRCLE')
   keepDraft(draft, 'first')
-  expect(await sendDraft(draft)).toBeUndefined()
-  expect(await sendDraft(draft)).toMatchObject({ code: 200 })
+  expect(await syncDraft(draft)).toBeUndefined()
+  expect(await syncDraft(draft)).toMatchObject({ code: 200 })
   return saved
 }
 
@@ -79,7 +79,7 @@ test('however many answers are lost, one draft stands on the server', async () =
   const draft = newDraft('CIRCLE')
   for (const text of ['one', 'one, two', 'one, two, three']) {
     keepDraft(draft, text)
-    await sendDraft(draft)
+    await syncDraft(draft)
   }
   expect([...stored.values()]).toEqual(['one, two, three'])
 })
@@ -88,7 +88,7 @@ test('a draft that was saved without an answer goes too when its post is publish
   const stored = playServer(1)
   const draft = newDraft('CIRCLE')
   keepDraft(draft, 'one')
-  await sendDraft(draft)
+  await syncDraft(draft)
   expect(stored.size).toBe(1)
   endDraft(draft, 'published')
   await expect.poll(() => stored.size).toBe(0)
@@ -106,7 +106,7 @@ test('a draft that arrives only after its post was published goes as soon as it 
   })
   const draft = newDraft('CIRCLE')
   keepDraft(draft, 'late')
-  const sent = sendDraft(draft)
+  const sent = syncDraft(draft)
   await expect.poll(() => textOnPhone(draft.key)).toBe('late')
   await new Promise((resolve) => setTimeout(resolve))
   endDraft(draft, 'published')
@@ -114,7 +114,7 @@ test('a draft that arrives only after its post was published goes as soon as it 
   arrive()
   await sent
   expect(stored.size).toBe(1)
-  await draftsSent()
+  await draftsSynced()
   expect(stored.size).toBe(0)
 })
 
@@ -122,8 +122,8 @@ test('a draft that a publication without an answer has ended comes back once', a
   const stored = playServer(1)
   const draft = openDraft('CIRCLE', 41)
   keepDraft(draft, 'one')
-  await sendDraft(draft)
-  await sendDraft(draft)
+  await syncDraft(draft)
+  await syncDraft(draft)
   expect(stored.size).toBe(1)
 })
 
@@ -161,7 +161,7 @@ test('a post that is left before its draft has an id keeps its lost try under th
   await expect.poll(() => storage.get('unsentDrafts')).toEqual({})
   look(ok({ releaseList: [] }))
   await expect.poll(() => publish.mock.calls.length).toBe(1)
-  await draftsSent()
+  await draftsSynced()
   const { draftId, draftData } = saved.mock.lastCall![0]
   expect([draftId, JSON.parse(draftData).tries.unanswered.length]).toEqual(['7', 1])
 })

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { draftsSent, keepDraft, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
+import { draftsSynced, keepDraft, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
 import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
@@ -101,7 +101,7 @@ test('a refused report goes back step by step, and is kept though its draft is l
   save.mockReset().mockResolvedValue(ok({ draftId: 5 }))
   const noDrafts = ok({ draftList: { dataList: [] } })
   vi.spyOn($openApi.motorCommon, 'getDraftList').mockResolvedValue(noDrafts)
-  await draftsSent()
+  await draftsSynced()
   const { draftId, draftData } = save.mock.lastCall![0]
   expect(draftId).toBe('5')
   expect(JSON.parse(draftData)).toMatchObject({ ...report, qualityName: '仪表' })

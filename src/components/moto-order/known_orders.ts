@@ -37,6 +37,7 @@ function setStatus(orderNumber: string, status: number, price?: Amount) {
   if (before?.status !== status) emit('orderMoved', orderNumber, status)
 }
 
+// What the server has answered about one order (order_truth.ts).
 on('ORDER_LIST_STATE', setStatus)
 /** What is done to an order, and the state in which that leaves it. */
 const statusAfter = {

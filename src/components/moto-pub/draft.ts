@@ -13,7 +13,7 @@ import {
   nameOf,
   newDraft,
   openDraft,
-  sendDraft,
+  syncDraft,
   tellPublishing,
   textOnPhone,
 } from './phone_drafts'
@@ -42,7 +42,7 @@ export function useDraft<State extends object>(
   let draft = newDraft(kind)
   let keptText = ''
   /** What stood on the phone when the rider opened the draft, which the server may not have at all. */
-  let textBefore: string | undefined
+  let textOnOpening: string | undefined
 
   /** The draft also holds what publishing has left open. */
   const tries: Tries = { unanswered: [], save: keepChanges }
@@ -54,6 +54,7 @@ export function useDraft<State extends object>(
     keptText = currentText()
     // What he writes on after that was deleted becomes a new one.
     if (draft.state === 'deleted') draft = newDraft(kind)
+    // An emptied form needs no draft, unless the server has to hear that it is empty.
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
@@ -156,18 +157,18 @@ export function useDraft<State extends object>(
         return
       }
       draft = stored
-      textBefore = unsent
+      textOnOpening = unsent
       return unsent ? 'phone' : 'server'
     },
 
-    /** Sends the newest text, as `sendDraft` does. */
+    /** Sends the newest text, as `syncDraft` does. */
     async send() {
       if (draft.state !== 'written') return known(undefined)
       keepChanges()
-      return sendDraft(draft)
+      return syncDraft(draft)
     },
     /** Throws away what the rider has written since he opened the form. */
-    drop: () => keepDraft(draft, textBefore),
+    drop: () => keepDraft(draft, textOnOpening),
     publish: publish as <Form, R>(
       send: Send<Form, R>,
       form: Form,

@@ -70,23 +70,24 @@ export function keepDraft(draft: PhoneDraft, draftData: string | undefined) {
 export function endDraft(draft: PhoneDraft, state: 'published' | 'deleted') {
   draft.state = state
   keepDraft(draft, undefined)
-  void sendDraft(draft)
+  void syncDraft(draft)
 }
 
 let sending: Promise<unknown> = Promise.resolve()
 
 /**
- * Brings the server to what the phone has. Answers what the server said, nothing where it wasn't
- * reached or the rider isn't logged in: then the draft waits on the phone. Drafts are sent one after
- * another, so that the next text of a new draft already goes under the id that its first save has brought.
+ * Brings the server to what the phone has: saves the newest text, or deletes a draft that is over.
+ * Answers what the server said, nothing where it wasn't reached or the rider isn't logged in: then the
+ * draft waits on the phone. They go one after another, so that the next text of a new draft already goes
+ * under the id that its first save has brought.
  */
-export function sendDraft(draft: PhoneDraft): Promise<Answer | undefined> {
-  const sent = sending.then(() => send(draft)).catch(() => undefined)
+export function syncDraft(draft: PhoneDraft): Promise<Answer | undefined> {
+  const sent = sending.then(() => sync(draft)).catch(() => undefined)
   sending = sent
   return sent
 }
 
-async function send(draft: PhoneDraft) {
+async function sync(draft: PhoneDraft) {
   if (!isOwn(draft)) return
   if (draft.sent !== undefined) await findSent(draft, draft.sent)
   // During the search the rider may have written on, or published the draft.
@@ -133,7 +134,10 @@ async function removeFromServer(draft: PhoneDraft) {
 
 const withheld = new Set<() => PhoneDraft>()
 
-/** An editor will ask whether to keep this draft: until the answered function is called, nobody else sends or lists it. */
+/**
+ * An editor will ask whether to keep its draft, whichever that is by then: until the answered function is
+ * called, nobody else sends or lists it.
+ */
 export function withhold(draft: () => PhoneDraft) {
   withheld.add(draft)
   return () => withheld.delete(draft)
@@ -144,8 +148,8 @@ function waitingDrafts() {
 }
 
 /** Sends what waits on the phone; resolves afterwards, whether or not that worked. */
-export async function draftsSent() {
-  await Promise.all([sending, ...waitingDrafts().map(sendDraft)])
+export async function draftsSynced() {
+  await Promise.all([sending, ...waitingDrafts().map(syncDraft)])
 }
 
 /** The rider's own drafts on one tab of the drafts box whose newest text the server doesn't have. */
