@@ -22,7 +22,7 @@ const holds = (box: DOMRect, x: number, y: number) =>
   x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
 
 /** A key that has only moved, as in a strip of tabs, leaves its place to others. */
-const isGone = (key: Element) => !key.checkVisibility() || key.closest('[inert]') !== null
+const isGone = (key: Element) => !key.getClientRects().length || key.closest('[inert]') !== null
 
 /** A pop-up that slides out still takes taps. */
 const isLeaving = (target: EventTarget) =>

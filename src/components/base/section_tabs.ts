@@ -13,11 +13,8 @@ export function useSectionTabs(
     behavior = 'smooth' as ScrollBehavior,
   } = {},
 ) {
-  const isInstant = behavior === 'instant'
   const current = ref(0)
   let wasTapped = false
-  /** Where the last tap has brought the column. */
-  let tappedTop = 0
 
   /** px from the column's start to each section. */
   function sectionTops() {
@@ -35,13 +32,18 @@ export function useSectionTabs(
   function scrollToCurrent() {
     const top = sectionTops()[current.value]! - covered()
     column.value!.scrollTo({ top, behavior })
-    tappedTop = column.value!.scrollTop
   }
   // Sections that are drawn late take another height than was kept for them.
   const growth = new ResizeObserver(() => {
     if (column.value && wasTapped) scrollToCurrent()
   })
-  onScopeDispose(() => growth.disconnect())
+  /** The rider moves the column himself. */
+  const release = () => (wasTapped = false)
+  addEventListener('statusTap', release)
+  onScopeDispose(() => {
+    growth.disconnect()
+    removeEventListener('statusTap', release)
+  })
 
   return {
     current,
@@ -49,19 +51,15 @@ export function useSectionTabs(
       wasTapped = true
       current.value = index
       scrollToCurrent()
-      if (isInstant) for (const child of column.value!.children) growth.observe(child)
+      if (behavior === 'instant')
+        for (const child of column.value!.children) growth.observe(child)
     },
-    /** A finger has taken the column. */
-    release() {
-      wasTapped = false
-    },
+    release,
     /** The column has scrolled. */
     follow() {
-      const { scrollTop } = column.value!
-      // Something else may have moved it, such as a tap on the status bar.
-      if (isInstant && Math.abs(scrollTop - tappedTop) > 1) wasTapped = false
+      // Browsers scroll too, to keep what is in sight while the sections above it grow.
       if (wasTapped) return
-      const line = scrollTop + covered() + 10
+      const line = column.value!.scrollTop + covered() + 10
       const index = sectionTops().findLastIndex((top) => top <= line)
       current.value = Math.max(0, index)
     },
