@@ -65,6 +65,10 @@ function chooseFiles(accept: string, source: MediaSource, limit: number): Promis
   return new Promise((resolve) => {
     const left: Failure = { ok: false, code: cancelled, message: 'cancelled' }
     input.oncancel = () => resolve(left)
+    // Older web views don't tell; whoever taps the page again has left it. Not a quick second tap.
+    setTimeout(() => {
+      addEventListener('pointerdown', () => resolve(left), { capture: true, once: true })
+    }, 1000)
     input.onchange = () => {
       const files = [...input.files!].slice(0, limit)
       resolve({

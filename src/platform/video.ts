@@ -2,7 +2,10 @@ import {
   BlobSource,
   BufferTarget,
   CanvasSink,
+  canEncodeVideo,
   Conversion,
+  CustomVideoEncoder,
+  EncodedPacket,
   Input,
   MATROSKA,
   MP4,
@@ -10,8 +13,10 @@ import {
   Output,
   QTFF,
   Quality,
+  registerEncoder,
   WEBM,
   type InputVideoTrack,
+  type VideoSample,
 } from 'mediabunny'
 
 // Large: take this file in with `import()`.
@@ -44,6 +49,35 @@ async function frameSize(track: InputVideoTrack) {
   }
 }
 
+/** Encodes H.264 Baseline, in place of the High profile that the library asks for. */
+class BaselineEncoder extends CustomVideoEncoder {
+  static override supports = (codec: string) => codec === 'avc'
+  readonly encoder = new VideoEncoder({
+    output: (chunk, meta) => this.onPacket(EncodedPacket.fromEncodedChunk(chunk), meta),
+    error: (error) => this.onError(error),
+  })
+  init() {
+    const codec = this.config.codec.replace(/^avc1..{4}/, 'avc1.4200')
+    this.encoder.configure({ ...this.config, codec })
+  }
+  async encode(sample: VideoSample, options: VideoEncoderEncodeOptions) {
+    const frame = sample.toVideoFrame()
+    this.encoder.encode(frame, options)
+    frame.close()
+    // Frames that wait fill the phone's memory.
+    while (this.encoder.encodeQueueSize > 4)
+      await new Promise((next) => (this.encoder.ondequeue = next))
+  }
+  flush = () => this.encoder.flush()
+  close = () => this.encoder.close()
+}
+
+/** Some web views encode Baseline alone. */
+async function prepareEncoder(size: { width: number; height: number }) {
+  const canEncode = await canEncodeVideo('avc', size)
+  if (!canEncode) registerEncoder(BaselineEncoder)
+}
+
 async function firstPicture(track: InputVideoTrack, time: number) {
   const frame = await new CanvasSink(track, { width: 432 }).getCanvas(time)
   const canvas = frame!.canvas as HTMLCanvasElement
@@ -55,6 +89,8 @@ export async function cutVideo(file: File, { start = 0, end, onProgress, signal 
   const input = open(file)
   const track = await input.getPrimaryVideoTrack()
   if (!track) throw new Error('no picture')
+  const size = await frameSize(track)
+  await prepareEncoder(size)
   const target = new BufferTarget()
   const conversion = await Conversion.init({
     input,
@@ -62,7 +98,7 @@ export async function cutVideo(file: File, { start = 0, end, onProgress, signal 
     tracks: 'primary',
     trim: { start, end },
     video: {
-      ...(await frameSize(track)),
+      ...size,
       fit: 'fill',
       codec: 'avc',
       quality: new Quality({ bitrate: 3_000_000 }),

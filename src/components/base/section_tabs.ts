@@ -51,8 +51,7 @@ export function useSectionTabs(
       wasTapped = true
       current.value = index
       scrollToCurrent()
-      if (behavior === 'instant')
-        for (const child of column.value!.children) growth.observe(child)
+      if (behavior === 'instant') for (const child of column.value!.children) growth.observe(child)
     },
     release,
     /** The column has scrolled. */

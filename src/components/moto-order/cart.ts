@@ -7,7 +7,6 @@ import { followNetwork } from '@/platform/network'
 import { emit, onHide, onShow, showModal, showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import { useCartCounts } from './cart_counts'
-import { useCover } from './cart_cover'
 import { useCartLines, type CartLines } from './cart_lines'
 import { useCartPrice } from './cart_price'
 import { isBuyable, isInvalid, type CartRow } from './cart_rows'
@@ -21,7 +20,6 @@ let lastInFront: CartLines | undefined
 export function useCart() {
   const isEdit = shallowRef(false)
   const isNetworkConnected = shallowRef(navigator.onLine)
-  const { showOverlay, hideOverlay, coverDuring } = useCover()
 
   const counts = useCartCounts({
     rows: () => lines.rows.value,
@@ -42,14 +40,13 @@ export function useCart() {
   const selectedGoods = computed(() =>
     lines.rows.value.filter((row) => row.isSelected && isBuyable(row)),
   )
-  const price = useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverDuring })
+  const price = useCartPrice({ selectedGoods, isEdit, isNetworkConnected })
   const selection = useCartSelection(lines, price, isEdit)
   watch(lines.data, price.calculate)
 
   onScopeDispose(
     followNetwork((isConnected) => {
       isNetworkConnected.value = isConnected
-      hideOverlay()
       if (isConnected) price.request()
       else showToast('网络开小差了~')
     }),
@@ -120,7 +117,6 @@ export function useCart() {
     ...selection,
     isEdit,
     isNetworkConnected,
-    showOverlay,
     selectedGoods,
     price,
     counts,

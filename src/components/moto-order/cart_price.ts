@@ -11,7 +11,6 @@ interface Cart {
   selectedGoods: Ref<CartRow[]>
   isEdit: Ref<boolean>
   isNetworkConnected: Ref<boolean>
-  coverDuring: <T>(request: Promise<T>) => Promise<T>
 }
 
 /**
@@ -24,7 +23,7 @@ const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as C
 const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
 
 /** What the selected lines of the cart cost. */
-export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverDuring }: Cart) {
+export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart) {
   const totals = shallowRef(nothing)
   const source = shallowRef<Source>('server')
   /** Counts the selections: an answer to an earlier one is dropped. */
@@ -64,7 +63,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected, coverD
       skuCode,
     }))
     const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
-    const answer = await coverDuring(call).catch(() => undefined)
+    const answer = await call.catch(() => undefined)
     if (selection !== newestSelection) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()
