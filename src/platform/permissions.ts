@@ -40,8 +40,8 @@ const notifications = async (): Promise<Source> => {
 /** Tells only what the browser refuses: for anything else it asks by itself at the first use. */
 const browser = (name: string) => async (): Promise<Source> => {
   const check = async () => {
-    const { state } = await navigator.permissions.query({ name: name as PermissionName })
-    return state === 'denied' ? state : 'granted'
+    const found = await navigator.permissions?.query?.({ name: name as PermissionName })
+    return found?.state === 'denied' ? found.state : 'granted'
   }
   return { check, request: check }
 }

@@ -35,7 +35,7 @@ export function useFullScreen(video: Readonly<Ref<HTMLVideoElement | null>>) {
       if (full === filled.value || !player) return
       if (full && player.requestFullscreen) void player.requestFullscreen().catch(console.log)
       else if (full) player.webkitEnterFullscreen?.()
-      else if (document.fullscreenElement) void document.exitFullscreen()
+      else if (document.fullscreenElement) void document.exitFullscreen?.()
       else player.webkitExitFullscreen?.()
     },
   })
