@@ -1,8 +1,9 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
-import { sayConnectionFailed } from '@/api/refusal'
+import { CallFailure } from '@/api/client'
+import { isUnanswered, sayConnectionFailed } from '@/api/refusal'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import { store } from '@/store'
-import type { Id } from '@/types/envelope'
+import type { Answer, Id } from '@/types/envelope'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
 
@@ -88,13 +89,22 @@ function isSecondTap() {
   return false
 }
 
-/** Drops a second tap, and every other while a call for the same mark of the same thing is under way. */
-export async function changeMark(mark: Mark, kind: string, id: Id, call: () => Promise<unknown>) {
+/**
+ * Drops a second tap, and every other while a call for the same mark of the same thing is under way.
+ * `call` hands on what the server has answered; where that was lost, the screen asks what is true.
+ */
+export async function changeMark(
+  mark: Mark,
+  kind: string,
+  id: Id,
+  call: () => Promise<Pick<Answer, 'code'> | undefined>,
+) {
   const key = keyOf(mark, kind, id)
   if (isSecondTap() || underWay.has(key)) return
   underWay.add(key)
   try {
-    await showBusy(call())
+    const answer = await showBusy(call())
+    if (answer && isUnanswered(answer)) throw new CallFailure('no answer')
   } catch (error) {
     // A record that comes now may equal the one before his last change, and so go unnoticed.
     changes.delete(key)

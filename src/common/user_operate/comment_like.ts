@@ -18,10 +18,11 @@ export function useCommentLike(comment: () => Liked) {
     const { commentId = 0 } = comment()
     void changeMark('like', 'COMMENT', commentId, async () => {
       const { on, count } = state.value
-      const { code } = await $api.likeComment({ commentId, type: on ? 0 : 1 })
-      if (code !== 200) return
+      const answer = await $api.likeComment({ commentId, type: on ? 0 : 1 })
+      if (answer.code !== 200) return answer
       const changed = count === undefined ? count : count + (on ? -1 : 1)
       setMark('like', 'COMMENT', commentId, { on: !on, count: changed })
+      return answer
     })
   }
   return { state, like }

@@ -39,11 +39,15 @@ export function useHeed(author: () => Followed) {
       try {
         const answer = await call({ openId })
         await wait(delay)
-        if (answer.code !== 200) return showRefusal(answer, '操作失败')
+        if (answer.code !== 200) {
+          showRefusal(answer, '操作失败')
+          return answer
+        }
         isDone = true
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)
         done?.()
+        return answer
       } finally {
         loading.value = false
       }

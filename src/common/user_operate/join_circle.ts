@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { showRefusal } from '@/api/refusal'
+import { isUnanswered, showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, setMark, useMark } from '../marks'
 
@@ -30,20 +30,22 @@ export function useJoinCircle(circle: () => Joinable) {
     await changeMark('join', 'MOTO_CIRCLE', circleId, async () => {
       joining.value = true
       try {
-        const answer = await call({ circleId })
-        done = answer.code === 200
-        if (!done && !failure) showRefusal(answer, '操作失败')
-      } catch (error) {
-        if (!failure) throw error
-        emit('screenOutdated')
+        const request = call({ circleId })
+        const answer = await (failure ? request.catch(() => undefined) : request)
+        done = answer?.code === 200
+        if (done) {
+          setMark('join', 'MOTO_CIRCLE', circleId, { on })
+          emit('ownCirclesChanged')
+          showToast(on ? '加入成功' : '退出成功')
+        } else if (failure) {
+          showToast(failure, { icon: 'error' })
+          if (isUnanswered(answer)) emit('screenOutdated')
+          return undefined
+        } else showRefusal(answer, '操作失败')
+        return answer
       } finally {
         joining.value = false
       }
-      if (done) {
-        setMark('join', 'MOTO_CIRCLE', circleId, { on })
-        emit('ownCirclesChanged')
-        showToast(on ? '加入成功' : '退出成功')
-      } else if (failure) showToast(failure, { icon: 'error' })
     })
     return done
   }

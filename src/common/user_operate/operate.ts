@@ -37,12 +37,16 @@ export function useOperation(
       return console.log('articleId articleType 信息有误', articleId, articleType)
     void changeMark(mark, articleType, articleId, async () => {
       const answer = await call({ type: articleType, linkId: articleId })
-      if (answer.code !== 200) return showRefusal(answer, '操作失败')
+      if (answer.code !== 200) {
+        showRefusal(answer, '操作失败')
+        return answer
+      }
       const before = state.value.count
       const count = before === undefined ? undefined : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)
       if (confirm) confirm()
       else if (notice) showToast(notice, { duration: 500 })
+      return answer
     })
   }
   const add = () => run(steps.add, 1)

@@ -1,7 +1,5 @@
 import { computed } from 'vue'
-import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
 import { startLogin } from '@/api/session'
 import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
 import { showToast } from '@/runtime'
@@ -38,8 +36,7 @@ export function useVote(info: () => VoteInfo) {
     const { voteId } = info()
     void changeMark('vote', 'VOTE', voteId, async () => {
       const answer = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
-      if (isUnanswered(answer)) throw new CallFailure('no answer')
-      if (answer.code !== 200) return
+      if (answer.code !== 200) return answer
       const newCounts = answer.data.voteItemsCountList.map((item) => [
         item.voteItemId,
         item.voteItemCount,
@@ -50,6 +47,7 @@ export function useVote(info: () => VoteInfo) {
         itemCounts: { ...ballot.value.itemCounts, ...Object.fromEntries(newCounts) },
         count: ballot.value.count + 1,
       })
+      return answer
     })
   }
 

@@ -63,7 +63,7 @@ export function useFeed<Row extends object>(
   const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
   /** The rows on the screen answer other criteria than those that the rider has chosen. */
   const stale = shallowRef(false)
-  /** The rows were asked for before the present login. */
+  /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
   let asking: PageParams | undefined
 
@@ -153,7 +153,7 @@ export function useFeed<Row extends object>(
     paging.state.empty = paging.state.init && !rows.length
   }
 
-  on('login', () => (isOutdated = true))
+  for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
   useSecondChance(
     () => holder.failed ?? (isOutdated ? 'lost' : undefined),
     async () => {

@@ -37,7 +37,6 @@ interface CommentList {
   rows: RootComment[]
   setRows: (rows: RootComment[]) => void
   remove: (ids: number[]) => void
-  renew: () => Promise<void>
 }
 
 /** So many replies come with their comment, and with each call for more. */
@@ -86,6 +85,16 @@ export function useComments(
   const { isMine } = useOwnEvents(() => item)
   const isQuestion = () => item.articleType === 'CIRCLE_ISSUE'
 
+  /** Replies that the rider has opened stay when the comments come anew. */
+  function keepReplies(root: RootComment) {
+    const former = list()?.rows.find(({ commentId }) => commentId === root.commentId)
+    if (!former?.init) return root
+    const newer = new Set(root.replyCommentList.map(({ commentId }) => commentId))
+    const others = former.replyCommentList.filter(({ commentId }) => !newer.has(commentId))
+    const replyCommentList = [...root.replyCommentList, ...others]
+    return Object.assign(root, { replyCommentList, init: true, nomore: former.nomore })
+  }
+
   /** The `fetch` of the list that shows the comments. */
   async function fetch(page: PageParams) {
     const { articleId, articleType: type, linkCommentId } = item
@@ -95,7 +104,7 @@ export function useComments(
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return
     if (articleId === item.articleId && type === item.articleType) total.value = data.total
-    return data.commentList.map(toRootComment)
+    return data.commentList.map(toRootComment).map(keepReplies)
   }
 
   async function loadReplies({ ask }: Steps, root: RootComment) {

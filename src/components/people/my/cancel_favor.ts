@@ -25,8 +25,9 @@ export async function cancelFavor(row: ReleaseCard) {
     const call = itemCode
       ? $openApi.motorStoreOperate.delFavorItem(itemCode)
       : $api.unfavorV2({ type, linkId: articleId })
-    const answer = await call.catch(() => undefined)
+    const answer = await call
     if (answer?.code === 200) emit('delFavor', { articleId, articleType: type })
-    else showToast(`操作失败 \n${answer?.message || '网络连接失败'}`)
+    else showToast(`操作失败 \n${answer.message}`)
+    return answer
   })
 }
