@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone, says, stack } from './phone'
+import { front, logIn, loseAnswer, openRoute, phone, says, stack } from './phone'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 
@@ -67,4 +67,16 @@ test('a post that was pinned can be taken down again, though its page still has 
   await operate(page, `${circle}?id=33002`, post)
   await key(page, '取消置顶').waitFor()
   expect(await key(page, '置顶').count()).toBe(0)
+})
+
+test('a rider of a list who was followed without an answer is seen to be followed', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/common/user/fans-list')
+  const keys = front(page).getByText('回关')
+  await keys.first().waitFor()
+  const count = await keys.count()
+  await loseAnswer(page, 'common/setHeed')
+  await keys.first().tap()
+  await expect.poll(() => keys.count()).toBe(count - 1)
 })
