@@ -72,6 +72,8 @@ export interface Events {
   logout: []
   /** What the screen shows may no longer be true, so it is asked for again. */
   screenOutdated: []
+  /** The app has come back on another day than that on which its pages were loaded. */
+  dayChanged: []
   unReadTotal: []
 
   // Contents and people

@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
+import { now } from '@/platform/clock'
 import { followNetwork } from '@/platform/network'
-import { on, onShow, ownPage } from '@/runtime'
+import { emit, on, onShow, ownPage } from '@/runtime'
 import { store } from '@/store'
 import { usePanelActive } from './panel'
 
@@ -26,14 +27,23 @@ export function retryForAWhile() {
 // The renewal that follows may be lost, too.
 on('screenOutdated', () => retryAfter(1500))
 
+const today = () => new Date(now()).toDateString()
+let day = today()
+/** Call it when the app comes to the front. */
+export function noticeNewDay() {
+  if (day === today()) return
+  day = today()
+  emit('dayChanged')
+}
+
 /**
  * Asks again for what was `lost` or `refused` when the rider comes back to the page or panel, and when
- * the line is back. Asks in any case after a login, and after an action whose answer was lost: what
- * the server tells may be another thing since.
+ * the line is back. Asks in any case after a login, on another day, and after an action whose answer
+ * was lost: what the server tells may be another thing since.
  */
 export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, ask: () => unknown) {
   const page = ownPage()
-  /** There was a login, or an action whose answer was lost, since it was asked for. */
+  /** One of these things has happened since it was asked for. */
   let isOutdated = false
 
   function again() {
@@ -48,7 +58,7 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     onShow(again)
     watch(usePanelActive(), (isInFront) => isInFront && again())
   }
-  for (const event of ['login', 'screenOutdated'] as const)
+  for (const event of ['login', 'dayChanged', 'screenOutdated'] as const)
     on(event, () => {
       isOutdated = true
       again()

@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { useAnswer, useChoice } from '@/common/answer'
+import { noticeNewDay } from '@/common/second_chance'
 import MotoAnswer from '@/components/base/moto-answer.vue'
 import PagePopup from '@/components/base/page-popup.vue'
 import MotoPanel from '@/components/moto-list/moto-panel.vue'
@@ -126,4 +127,17 @@ test('a renewal that is lost with the answer before it comes by itself', async (
   await vi.waitFor(() => expect(shown.isLoading.value).toBe(false))
   isLineDead = false
   await vi.waitFor(() => expect(shown.data.value).toBe('new'), 3000)
+})
+
+test('what was loaded another day is loaded again when the app comes back', async () => {
+  let signed = 'signed'
+  const today = useAnswer(async () => answer(200, signed))
+  await vi.waitFor(() => expect(today.data.value).toBe('signed'))
+  signed = 'open'
+  noticeNewDay()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 })
+  onTestFinished(() => void vi.useRealTimers())
+  expect(today.isLoading.value).toBe(false)
+  noticeNewDay()
+  await vi.waitFor(() => expect(today.data.value).toBe('open'))
 })

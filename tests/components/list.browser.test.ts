@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, ref, shallowRef } from 'vue'
-import { reloadLost } from '@/common/second_chance'
+import { noticeNewDay, reloadLost } from '@/common/second_chance'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
@@ -205,6 +205,24 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   await expect.poll(rows).toBe(13)
   await expect.poll(texts).toContain('row 10 rider')
   expect(texts()).not.toContain('guest')
+})
+
+test('on another day the list begins anew, as soon as there is a line', async () => {
+  let [day, isLost] = [1, false]
+  const fetch = async () => (isLost ? Promise.reject(new Error('lost')) : rowsOf(day * 100, 3))
+  const { host, rows } = await list(0, fetch)
+  await expect.poll(rows).toBe(3)
+  day = 2
+  isLost = true
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 })
+  onTestFinished(() => void vi.useRealTimers())
+  noticeNewDay()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(host.textContent).toContain('row 100')
+  isLost = false
+  reloadLost()
+  await expect.poll(() => host.textContent).toContain('row 200')
+  expect(rows()).toBe(3)
 })
 
 test('rows that are deleted leave no gap behind the pages that have come', async () => {

@@ -8,6 +8,7 @@ import { syncUnReadMessage } from '../notify'
 import { PAGE_BLACK_LIST } from './page_black_list'
 import { followLink } from '../open_link'
 import { $openPage } from '../open_page'
+import { noticeNewDay } from '../second_chance'
 import { closeAd, isAdAllowed } from './start_ad'
 
 const later = (ms: number, act: () => unknown) => setTimeout(act, ms)
@@ -142,6 +143,7 @@ export function transmissionDataExecute(message: PushMessage) {
 export function onAppShow() {
   setBadge(0)
   console.log('App Show')
+  noticeNewDay()
   quickOpenArticle()
   later(500, () => (isAdAllowed() ? $openPage.openAd() : console.log('非直开app不弹广告')))
   later(2000, () => syncUnReadMessage().catch(() => {}))

@@ -65,6 +65,7 @@ export function useFeed<Row extends object>(
   const stale = shallowRef(false)
   /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
+  let isFromAnotherDay = false
   let asking: PageParams | undefined
 
   /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
@@ -95,6 +96,7 @@ export function useFeed<Row extends object>(
   /** Begins anew for other criteria: the old rows don't outlive a failure. */
   async function restart({ clears = false } = {}) {
     isOutdated = false
+    isFromAnotherDay = false
     const params = paging.getParams(true)
     if (clears) holder.data = []
     stale.value = true
@@ -105,7 +107,8 @@ export function useFeed<Row extends object>(
   }
 
   /** Asks for the first page again. What stood is there again when that fails. */
-  async function refresh() {
+  async function refresh({ byItself = false } = {}) {
+    isFromAnotherDay = false
     if (!paging.state.init) return restart()
     const restoreState = paging.saveState()
     const rowsBefore = holder.data
@@ -113,7 +116,9 @@ export function useFeed<Row extends object>(
     await take(paging.getParams(true), (why) => {
       restoreState()
       holder.data = rowsBefore
-      showToast(why === 'lost' ? '网络连接失败' : '加载失败')
+      // A phone that has just woken up may have no line yet.
+      if (byItself) isFromAnotherDay = why === 'lost'
+      else showToast(why === 'lost' ? '网络连接失败' : '加载失败')
     })
   }
 
@@ -154,10 +159,12 @@ export function useFeed<Row extends object>(
   }
 
   for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
+  on('dayChanged', () => (isFromAnotherDay = true))
   useSecondChance(
-    () => holder.failed ?? (isOutdated ? 'lost' : undefined),
+    () => holder.failed ?? (isOutdated || isFromAnotherDay ? 'lost' : undefined),
     async () => {
       if (!holder.data.length) return restart()
+      if (isFromAnotherDay) return refresh({ byItself: true })
       if (holder.failed) await more()
       if (isOutdated) await renew()
     },
