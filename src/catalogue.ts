@@ -1,3 +1,4 @@
+import type { KeptForm } from './types/kept_form'
 import type { PageRoute } from './routes'
 import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { FormerChatDraft, ImMessage, UnsentMessage } from './types/chat'
@@ -176,6 +177,7 @@ export interface Events {
 /** Keys of the key-value store and what they hold. */
 export interface Stored {
   // The app
+  formBehindCamera: KeptForm
   token: string
   userInfo: UserInfo
   tim_token: string

@@ -8,14 +8,19 @@ import {
 import { checkPermission, requestPermissions } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
+import { formInFront, waitingPhoto } from './kept_form'
 import { $permission } from './permission'
 
 const sources = ['camera', 'album'] as const
 
 async function choose(pick: (source: MediaSource) => Promise<Picked>) {
+  const photo = waitingPhoto()
+  if (photo) return [photo]
+  const form = formInFront()
   const source = sources[await showActionSheet(['拍摄', '从相册选择'])]
   if (!source) return []
-  const result = await pick(source)
+  form.store()
+  const result = await pick(source).finally(form.forget)
   if (result.ok) return result.files
   console.log('选择文件失败', result.message)
   const refused =

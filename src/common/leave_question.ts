@@ -1,3 +1,4 @@
+import { fillKeptForm } from './kept_form'
 import { onBack, showModal, usePage } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
@@ -43,6 +44,7 @@ export function useLeaveQuestion(
     begin() {
       page.isInDoubt = false
       mark()
+      void fillKeptForm(page)
     },
     /** Fills in what has come from the server; what the rider has changed before still counts. */
     fill(take: () => void) {

@@ -1,4 +1,5 @@
 import { Capacitor } from '@capacitor/core'
+import { readPhoto, type PickedFile } from './media'
 import { isPhone } from './shell'
 
 interface AppStateHandlers {
@@ -8,11 +9,19 @@ interface AppStateHandlers {
   back: () => void
   /** The text that a shared link hands over. */
   launched: (text: string) => void
+  /** A photo from the phone's camera, behind which Android had ended the app. */
+  photoTaken: (photo: PickedFile) => void
 }
 
 const textOf = (url: string) => new URLSearchParams(url.replace(/^[^?]*/, '')).get('args') ?? ''
 
-export async function watchAppState({ shown, hidden, back, launched }: AppStateHandlers) {
+export async function watchAppState({
+  shown,
+  hidden,
+  back,
+  launched,
+  photoTaken,
+}: AppStateHandlers) {
   if (!isPhone) {
     document.addEventListener('visibilitychange', () => (document.hidden ? hidden() : shown()))
     return
@@ -41,6 +50,9 @@ export async function watchAppState({ shown, hidden, back, launched }: AppStateH
     wasHidden = !isActive
   })
   await App.addListener('backButton', back)
+  await App.addListener('appRestoredResult', async ({ pluginId, success, data }) => {
+    if (pluginId === 'Camera' && success && data?.webPath) photoTaken(await readPhoto(data))
+  })
 }
 
 export async function leaveApp() {

@@ -30,7 +30,11 @@ export async function pickPictures(limit: number, source: MediaSource = 'album')
   }
 }
 
-async function readPhoto({ path, webPath, format }: Pick<Photo, 'path' | 'webPath' | 'format'>) {
+export async function readPhoto({
+  path,
+  webPath,
+  format,
+}: Pick<Photo, 'path' | 'webPath' | 'format'>) {
   const url = webPath!
   const blob = await (await fetch(url)).blob()
   const type = blob.type || `image/${format}`

@@ -30,6 +30,8 @@ export function playPhone(platform: 'android' | 'ios') {
     Badge: { set: done, clear: done },
     Camera: {
       checkPermissions: () => granted,
+      // The rider is still in the camera.
+      getPhoto: () => new Promise(done),
       pickImages: () => ({ photos: [{ webPath: '/media/scene-01.jpg', format: 'jpeg' }] }),
     },
     CapacitorSQLite: {
@@ -82,7 +84,16 @@ export function playPhone(platform: 'android' | 'ios') {
       })),
       nativePromise: async (plugin: string, method: string, options: unknown) =>
         plugins[plugin]![method]!(options),
-      nativeCallback: () => '1',
+      nativeCallback: (
+        _: string,
+        __: string,
+        { eventName }: any,
+        tell: (event: unknown) => void,
+      ) => {
+        const restored = sessionStorage.restored
+        if (eventName === 'appRestoredResult' && restored) tell(JSON.parse(restored))
+        return '1'
+      },
     },
   })
 }

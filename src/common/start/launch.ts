@@ -9,6 +9,7 @@ import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
 import { $db } from '../db_api'
 import { globalData } from '../global_data'
+import { bringBackForm, takePhoto } from '../kept_form'
 import { computeUnReadTotal, syncUnReadMessage } from '../notify'
 import { firstScreenStands } from './first_screen'
 import {
@@ -18,6 +19,7 @@ import {
   pushDataExecute,
   transmissionDataExecute,
 } from './outside'
+import { closeAd } from './start_ad'
 import { followStatusTaps } from './status_tap'
 import { renewOwnRecord } from '../own_record'
 import { $permission } from '../permission'
@@ -73,6 +75,8 @@ export function onLaunch() {
   addEventListener('online', reconnect)
   followStatusTaps()
 
+  // No advert stands over what the rider was writing.
+  if (bringBackForm()) closeAd()
   watchAppState({
     shown() {
       setInFront(true)
@@ -87,5 +91,6 @@ export function onLaunch() {
       if (!goBack()) void leaveApp()
     },
     launched: openLaunched,
+    photoTaken: takePhoto,
   }).then(onAppShow, logged('app state'))
 }

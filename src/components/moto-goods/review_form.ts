@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { doOnce } from '@/common/do_once'
+import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { learnOrder } from '@/components/moto-order/order_truth'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -22,6 +23,7 @@ export function useReviewForm() {
   const stars = ref(0)
   const written = () => [postData.content, postData.imageList.length]
   const leaveQuestion = useLeaveQuestion(written, '评价还没有发布，是否确认返回？')
+  keepForm(page, { postData, stars })
   leaveQuestion.begin()
 
   /** What is still missing, in words for the rider. */

@@ -6,6 +6,7 @@ import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
 import { isMobile } from '@/components/address/address_form'
+import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
@@ -35,6 +36,7 @@ export function useAfterSaleForm() {
 
   const written = () => goodsList.map(({ form }) => [form.afterSaleDesc, form.afterSaleImages])
   const leaveQuestion = useLeaveQuestion(written, '申请还没有提交，是否确认返回？')
+  keepForm(page, Object.fromEntries(goodsList.map(({ form }, index) => [index, form])))
   leaveQuestion.begin()
 
   const buyer = readJson<AfterSaleContact>(page.query.userInfo)

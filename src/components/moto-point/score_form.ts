@@ -5,6 +5,7 @@ import { whenConfirmed, useAction } from '@/common/action'
 import { known, mapped, useChoice } from '@/common/answer'
 import { askPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
+import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -94,6 +95,7 @@ export function useScoreForm() {
   const stars = ref(0)
   const form = reactive({ title: '', content: '' })
   const pictures = reactive<PictureEntry[]>([])
+  keepForm(page, { stars, form, pictures })
   useLeaveQuestion(() => [form, pictures]).begin()
 
   const send = usePublishScore(pointId)

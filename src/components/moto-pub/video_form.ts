@@ -2,6 +2,7 @@ import { reactive, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
+import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
@@ -18,7 +19,9 @@ export function useVideoForm() {
   /** The film of a published post. */
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
   const leaveQuestion = useLeaveQuestion(() => [form, video.progress > 0 && video.videoId])
-  leaveQuestion.begin()
+  keepForm(page, { form, attached: attached.state })
+  // A published one comes first.
+  if (!id) leaveQuestion.begin()
 
   function obstacle() {
     if (!video.progress) return '请选择一个视频上传'

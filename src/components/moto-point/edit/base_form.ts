@@ -1,10 +1,11 @@
 import { reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoosePlace } from '@/common/choose_place'
+import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
-import { showToast } from '@/runtime'
+import { showToast, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
 import type { PointBase } from '@/types/riding'
@@ -51,7 +52,10 @@ export function useBaseForm(pointId: Id, close: () => void) {
   }
 
   const isNew = !Number(pointId)
-  if (isNew) useLeaveQuestion(written).begin()
+  if (isNew) {
+    keepForm(usePage(), { form, images })
+    useLeaveQuestion(written).begin()
+  }
   const submit = isNew
     ? useNewPoint(build)
     : useSection({
