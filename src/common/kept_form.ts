@@ -21,7 +21,7 @@ export const keepForm = (page: Page, fields: Fields, draftQuery?: Form['draftQue
   void forms.set(page, { fields, draftQuery })
 
 /** A picture that was still on its way is lost with its file. */
-const withoutFiles = (name: string, value: any) =>
+const withoutFiles = (_: string, value: any) =>
   typeof value?.url === 'string' && value.url.startsWith('blob:')
     ? { status: 'failed', message: '上传失败' }
     : value
@@ -29,7 +29,7 @@ const withoutFiles = (name: string, value: any) =>
 const keysLike = (page: Page, looks: string) =>
   [...page.layer.parentElement!.querySelectorAll('button')].filter((it) => it.className === looks)
 
-/** Call it with the tap on a key that adds pictures; the answered function stores the form, and forgets it again. */
+/** The form on which the rider has just tapped a key that adds pictures: to store, and to forget again. */
 export function formInFront() {
   const [page, key] = [topPage(), tappedKey()]
   const form = page && forms.get(toRaw(page))
