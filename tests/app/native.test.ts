@@ -57,7 +57,7 @@ test.each([
   'a text in %s comes back with the photo when Android has ended the app behind its camera',
   async (route, field) => {
     const page = await phone()
-    await page.addInitScript(playPhone, 'android')
+    await page.addInitScript(playPhone, 'android' as const)
     await restart(page)
     await logIn(page)
     await openRoute(page, route)
