@@ -95,3 +95,9 @@ test('handles report the value under the finger, and the range in order', async 
     ['up', { type: 'max', ...after }],
   ])
 })
+
+test('two handles at one place both show their numbers', async () => {
+  const { host } = await mount(SRegionSlider, { fillValue: 40, minValue: 20, maxValue: 20 })
+  const [min, max] = [...host.querySelectorAll('button')].map((b) => b.getBoundingClientRect())
+  expect(min!.right).toBeLessThanOrEqual(max!.left + 1)
+})

@@ -41,6 +41,7 @@ test('the last ten words are kept, each once, also those of another search page'
   storage.set('searchHistory', [])
   const [one, other] = [useSearchHistory(), useSearchHistory()]
   for (const word of 'a b a c d e f g h i j'.split(' ')) one.add(word)
+  one.add(' j ')
   other.add('k')
   expect(other.words.value.join('')).toBe('kjihgfedca')
   expect(storage.get('searchHistory')).toEqual(other.words.value)

@@ -57,7 +57,7 @@ test('the filter bar reports what is chosen, and a chip takes it back', async ()
 
   host.querySelector<HTMLElement>('.chosen button')!.click()
   expect(onChange).toHaveBeenLastCalledWith({ ...country, ...dear })
-  await expect.poll(() => host.querySelector('.chosen')?.textContent).toContain('150000-9999999')
+  await expect.poll(() => host.querySelector('.chosen')?.textContent).toContain('15万以上')
 })
 
 test('a price range needs both bounds; an emptied one counts', async () => {
@@ -77,6 +77,7 @@ test('a price range needs both bounds; an emptied one counts', async () => {
   await enter(['5000'])
   expect(onChange).toHaveBeenCalledTimes(1)
   await enter(['5000', '8000'])
+  expect(host.querySelector('.chosen')!.textContent).toContain('5000-8000元')
   await enter(['5000', ''])
   expect(onChange).toHaveBeenLastCalledWith(
     expect.objectContaining({ minPrice: '5000', maxPrice: '' }),
@@ -242,6 +243,7 @@ test('a draft without its lost picture is published and leaves the box', async (
 test.each([
   ['', '请输入正确的价格', false],
   ['急售', '请输入正确的价格', false],
+  ['1280.505', '请输入正确的价格', false],
   ['12801', '不是说好的降价吗', false],
   ['12800', '修改成功', true],
 ])('an own listing at 12,800 offered for "%s": %s', async (price, notice, sent) => {

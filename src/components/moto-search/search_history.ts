@@ -6,6 +6,8 @@ const read = () => {
   return Array.isArray(words) ? (words.slice(0, 10) as string[]) : []
 }
 
+const isSame = (one: string, other: string) => one.replace(/\s/g, '') === other.replace(/\s/g, '')
+
 /** The last ten words that the rider searched, the newest first. */
 export function useSearchHistory() {
   const words = shallowRef(read())
@@ -16,7 +18,8 @@ export function useSearchHistory() {
   return {
     words,
     // Read anew: another search page may have added some.
-    add: (word: string) => keep([word, ...read().filter((other) => other !== word)].slice(0, 10)),
+    add: (word: string) =>
+      keep([word.trim(), ...read().filter((other) => !isSame(other, word))].slice(0, 10)),
     clear: () => keep([]),
   }
 }
