@@ -33,7 +33,7 @@ export const motoConst = {
   /** The quick replies in a new order each time. */
   QUICKREPLY: () => shuffled(quickReplies),
 
-  priceFormatter(value: number | string | null | undefined, sign = '￥') {
+  priceFormatter(value: number | string | null | undefined, sign = '¥') {
     if (value === '' || value === null || value === undefined) return '-'
     return sign + groupDigits(Math.trunc(Number(value)))
   },

@@ -10,7 +10,7 @@ test('another size, style, address or coupon changes all that depends on it', as
   const page = await phone()
   await logIn(page)
   await openRoute(page, goods('A91001'))
-  await sees(page, '优惠前￥599')
+  await sees(page, '优惠前¥599')
 
   await tap(page, '领券可减80元')
   const dearest = front(page).locator('.card', { hasText: '满599元可用' }).first()

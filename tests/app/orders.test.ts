@@ -40,7 +40,7 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   await front(page).getByRole('tab', { name: '待发货' }).tap()
   const orders = front(page).locator('section:not([inert]) article:visible')
   const paid = async () =>
-    (await orders.allTextContents()).slice(0, 3).map((text) => /实付款 ￥([\d.]+)/.exec(text)?.[1])
+    (await orders.allTextContents()).slice(0, 3).map((text) => /实付款 ¥([\d.]+)/.exec(text)?.[1])
   await expect.poll(paid).toEqual(['30.40', '190.54', '19.90'])
 })
 

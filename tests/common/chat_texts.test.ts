@@ -25,7 +25,7 @@ test('a message without a time shows none', () => expect(lastTimeText(0)).toBe('
 const goods = { itemCode: 'A&1', goodsName: 'RIDGEON 头盔', previewImageUrl: '/a.jpg' }
 
 test.each([
-  [899, '￥899'],
+  [899, '¥899'],
   ['0', '暂无售价'],
   [null, '暂无售价'],
 ])('goods for %s read %s', (actualUnitPrice, desc) => {
@@ -47,7 +47,7 @@ test('an order that was picked tells its state and costs what the list says, 0 t
   }
   const { content } = serviceOrderCard(order)
   expect(content).toMatchObject({ guide: '1', name: '头盔', desc: 'XLx 2' })
-  expect(content).toMatchObject({ customField: [{ value: '已发货' }, { value: '￥0' }] })
+  expect(content).toMatchObject({ customField: [{ value: '已发货' }, { value: '¥0' }] })
 })
 
 test('an order that its page hands over has neither state nor time', () => {
@@ -65,6 +65,6 @@ test('an order that its page hands over has neither state nor time', () => {
   ])
   expect(content.customField).toEqual([
     { name: '订单状态：', customerValue: 'customerValue' },
-    { name: '订单金额：', value: '￥12.5', customerValue: '' },
+    { name: '订单金额：', value: '¥12.5', customerValue: '' },
   ])
 })

@@ -14,9 +14,9 @@ test.each([
 ])('weather %s', (weather, glyph) => expect(motoConst.getWeatherCode(weather)).toBe(glyph))
 
 test.each([
-  [1234567.89, '￥1,234,567'],
-  [999, '￥999'],
-  [0, '￥0'],
+  [1234567.89, '¥1,234,567'],
+  [999, '¥999'],
+  [0, '¥0'],
   ['', '-'],
 ])('price %s is %s', (value, text) => expect(motoConst.priceFormatter(value)).toBe(text))
 

@@ -107,7 +107,7 @@ test('a refund goes out once, with the reason of each line and exactly what was 
   const applied: string[] = []
   const off = on('ORDER_LIST_AFTER_SALE_APPLY', (number) => applied.push(number))
   const { host } = await openForm()
-  expect(host.querySelector('main + footer')!.textContent).toContain('￥0.30')
+  expect(host.querySelector('main + footer')!.textContent).toContain('¥0.30')
   const reasons = () => host.querySelectorAll('[role=radio]').length
   const rows = [...host.querySelectorAll<HTMLElement>('.form')]
 

@@ -63,7 +63,7 @@ test('the album opens on the main pictures and hides those beyond nine', async (
   await vi.waitFor(() => expect(host.querySelectorAll('.cell')).toHaveLength(18))
   expect(call.mock.calls.map(([{ imageClass }]) => imageClass)).toEqual([1])
   const prices = [...host.querySelectorAll('h3 + p')].map((p) => p.textContent!.trim())
-  expect(prices).toEqual(['暂无售价', '在售价 ￥599'])
+  expect(prices).toEqual(['暂无售价', '在售价 ¥599'])
 
   const more = host.querySelector<HTMLElement>('.cell button')!
   expect(more.textContent).toContain('3张')

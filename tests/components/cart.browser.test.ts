@@ -99,13 +99,13 @@ test('the sum is that of the lines on screen, whichever answer comes last', asyn
   expect(footer.textContent).toContain('优惠明细计算中')
   tick(1)
   late(ok({ totalPrice: 777, actualTotalPrice: 777 }))
-  await until(() => expect(total()).toBe('￥18'))
-  await until(() => expect(footer.textContent).toContain('优惠共减￥2'))
+  await until(() => expect(total()).toBe('¥18'))
+  await until(() => expect(footer.textContent).toContain('优惠共减¥2'))
   expect(cards()[0]!.textContent).toContain('劵后')
 
   price.mockResolvedValueOnce(refused)
   tick(0)
-  await until(() => expect(total()).toBe('￥10'))
+  await until(() => expect(total()).toBe('¥10'))
   expect(footer.textContent).not.toContain('优惠共减')
   tick(2)
   await until(() => expect(body()).toContain('请重新选择规格'))
@@ -156,13 +156,13 @@ test('a count still being typed is taken over before the order', async () => {
     .spyOn(cart, 'addGoodsInShoppingCar')
     .mockResolvedValue(ok({ actualTotalPrice: 40 }))
   tick(0)
-  await until(() => expect(total()).toBe('￥9'))
+  await until(() => expect(total()).toBe('¥9'))
   const field = cards()[0]!.querySelector('input')!
   field.focus()
   field.value = '4'
   field.dispatchEvent(new Event('input'))
   key('去结算', footer).click()
-  await until(() => expect(total()).toBe('￥36'))
+  await until(() => expect(total()).toBe('¥36'))
   expect(put.mock.calls.map(([{ quantity }]) => quantity)).toEqual([4])
   expect(topPage()!.route).not.toBe('pages/moto-order/create-order')
   key('去结算', footer).click()
@@ -183,7 +183,7 @@ test.each([
     .mockResolvedValue(ok({ actualTotalPrice: 40 }))
     .mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   tick(0)
-  await until(() => expect(total()).toBe('￥9'))
+  await until(() => expect(total()).toBe('¥9'))
   const field = cards()[0]!.querySelector('input')!
   field.focus()
   field.value = '4'
@@ -354,7 +354,7 @@ test('a cart that could not be had keeps the stored count and offers another try
 test('a cart that is only renewed keeps what is ticked', async () => {
   const { tick, ticked, total } = await open()
   tick(0)
-  await until(() => expect(total()).toBe('￥9'))
+  await until(() => expect(total()).toBe('¥9'))
   price.mockClear()
   emit('login')
   await until(() => expect(price).toHaveBeenCalled())

@@ -262,7 +262,7 @@ test('a message that was read before its sender heard of it counts as read', asy
 })
 
 test.each([
-  ['{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"￥899"'],
+  ['{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"¥899"'],
   ['{"itemCode":', '', ''],
   ['null', '', ''],
 ])('goods handed over as %s stand ready to send', async (goodsData, key, sent) => {
@@ -321,7 +321,7 @@ test('goods that had arrived without an answer lose their mark once the line is 
   // No event tells of it.
   client.getMessageList.mockResolvedValue(page([client.sendMessage.mock.lastCall![0]]))
   await expect.poll(() => again(host)).toHaveLength(0)
-  expect(host.textContent).toContain('￥19.9')
+  expect(host.textContent).toContain('¥19.9')
 })
 
 test('the switch of a group moves only when the service has agreed', async () => {

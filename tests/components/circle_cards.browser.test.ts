@@ -19,7 +19,7 @@ const modified = (fields: object, index = 0, isShowRank = false) =>
   })
 
 test.each([
-  [{ modifyPrice: 12800, brandName: 'KORVANT', modelName: '烈风' }, '￥12800', 'KORVANT烈风'],
+  [{ modifyPrice: 12800, brandName: 'KORVANT', modelName: '烈风' }, '¥12800', 'KORVANT烈风'],
   [{ modifyPrice: 0, modelName: '烈风' }, undefined, ''],
   [{ modifyPrice: '' }, undefined, ''],
 ])('a modified vehicle with %j', async (fields, cost, model) => {

@@ -70,8 +70,8 @@ beforeEach(() => {
 
 async function open() {
   const { host, page } = await mount(CreateOrder, {}, { selectedGoods: JSON.stringify(rows) })
-  const total = () => host.querySelector('footer')!.textContent!.match(/￥[\d.]+/)![0]
-  await expect.poll(total).toBe('￥30.00')
+  const total = () => host.querySelector('footer')!.textContent!.match(/¥[\d.]+/)![0]
+  await expect.poll(total).toBe('¥30.00')
   const idle = () => expect.poll(() => host.querySelector('.cover')).toBeNull()
   await idle()
   const field = host.querySelector('input')!
@@ -211,7 +211,7 @@ test('an order whose new price was lost is priced before it is placed', async ()
   const { data } = priced({ goodsList: rows })
   price.mockResolvedValue(ok({ ...data, actualTotalPrice: 38 }))
   tap('立即支付')
-  await expect.poll(total).toBe('￥38.00')
+  await expect.poll(total).toBe('¥38.00')
   await expect.poll(toast).toBe('订单金额已更新')
   await idle()
   expect(create).not.toHaveBeenCalled()
@@ -225,7 +225,7 @@ test('what the server does not price is not ordered', async () => {
   tap('增加')
   await expect.poll(toast).toBe('库存不足')
   await idle()
-  expect([field.value, total()]).toEqual(['2', '￥30.00'])
+  expect([field.value, total()]).toEqual(['2', '¥30.00'])
   tap('立即支付')
   await expect.poll(() => create.mock.calls.length).toBe(1)
   expect((create.mock.lastCall![0] as any).goodsList[0].quantity).toBe(2)
@@ -238,7 +238,7 @@ test('a count that is being typed is priced before anything is ordered', async (
   expect(toast()).toBe('请输入数字')
   type('7')
   tap('立即支付')
-  await expect.poll(total).toBe('￥80.00')
+  await expect.poll(total).toBe('¥80.00')
   await idle()
   expect(create).not.toHaveBeenCalled()
   tap('立即支付')
@@ -251,7 +251,7 @@ test('a count set while another is being priced leaves that one in place', async
   type('7')
   host.querySelectorAll<HTMLElement>('[aria-label=增加]')[1]!.click()
   field.blur()
-  await expect.poll(total).toBe('￥90.00')
+  await expect.poll(total).toBe('¥90.00')
 })
 
 test('a coupon of choice names those of all shops, and only the latest choice is shown', async () => {
@@ -279,10 +279,10 @@ test('a coupon of choice names those of all shops, and only the latest choice is
   ])
   const { data } = priced({ goodsList: rows })
   answers[1]!(ok({ ...data, actualTotalPrice: 28 }))
-  await expect.poll(total).toBe('￥28.00')
+  await expect.poll(total).toBe('¥28.00')
   answers[0]!(ok({ ...data, actualTotalPrice: 21 }))
   await idle()
-  expect(total()).toBe('￥28.00')
+  expect(total()).toBe('¥28.00')
 })
 
 test('quick taps on a count are priced at once, and a coupon that fits again is back', async () => {
@@ -301,18 +301,18 @@ test('quick taps on a count are priced at once, and a coupon that fits again is 
   const card = () => host.querySelector<HTMLElement>('.van-popup .card')
   await expect.poll(card).toBeTruthy()
   card()!.click()
-  await expect.poll(total).toBe('￥30.00')
+  await expect.poll(total).toBe('¥30.00')
   card()!.click()
-  await expect.poll(total).toBe('￥25.00')
+  await expect.poll(total).toBe('¥25.00')
   tap('减少')
-  await expect.poll(total).toBe('￥20.00')
+  await expect.poll(total).toBe('¥20.00')
 
   price.mockClear()
   for (const count of ['2', '3', '4']) {
     tap('增加')
     await expect.poll(() => field.value).toBe(count)
   }
-  await expect.poll(total).toBe('￥45.00')
+  await expect.poll(total).toBe('¥45.00')
   expect(price).toHaveBeenCalledTimes(1)
 })
 

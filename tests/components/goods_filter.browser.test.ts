@@ -92,7 +92,7 @@ test('a price takes whole numbers only, and the back key closes field and panel 
   field.value = '-2e3.5'
   field.dispatchEvent(new InputEvent('input'))
   expect(field.value).toBe('1000')
-  field.value = '￥2,300.00'
+  field.value = '¥2,300.00'
   field.dispatchEvent(new InputEvent('input'))
   goBack()
   expect(onIsShowUpdate).not.toHaveBeenCalledWith(false)

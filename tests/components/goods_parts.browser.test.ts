@@ -115,10 +115,10 @@ test('only a vehicle that was checked for this very style counts as fitting', as
 })
 
 test.each<[string, Partial<GoodsStyle>, number | string | undefined, string]>([
-  ['a coupon', { price: 599, discountPrice: 549 }, 599, '券后价￥549优惠前￥599'],
-  ['a dearer size', { price: 599, discountPrice: 549 }, 899, '￥8990人已浏览'],
-  ['amounts as text', { price: '151.9', discountPrice: '99' }, '151.9', '券后价￥99优惠前￥151.9'],
-  ['no coupon', { price: 99, discountPrice: 99, guidePrice: 120 }, 99, '￥99指导价:￥120'],
+  ['a coupon', { price: 599, discountPrice: 549 }, 599, '券后价¥549优惠前¥599'],
+  ['a dearer size', { price: 599, discountPrice: 549 }, 899, '¥8990人已浏览'],
+  ['amounts as text', { price: '151.9', discountPrice: '99' }, '151.9', '券后价¥99优惠前¥151.9'],
+  ['no coupon', { price: 99, discountPrice: 99, guidePrice: 120 }, 99, '¥99指导价:¥120'],
   ['no price', { price: 0, orderCount: 51 }, 0, '暂无售价51人已买'],
 ])('the price reads with %s', async (_, item, price, expected) => {
   const style = { itemCode: 'A1', ...item }
@@ -149,8 +149,8 @@ test('a favourite belongs to the style for which it was set, and is asked for on
 })
 
 test.each([
-  [{ couponType: 1, discount: 30, withPrice: 299 }, '￥30 满299元可用'],
-  [{ couponType: 2, discount: 5 }, '￥5'],
+  [{ couponType: 1, discount: 30, withPrice: 299 }, '¥30 满299元可用'],
+  [{ couponType: 2, discount: 5 }, '¥5'],
   [{ couponType: 3, discount: 20 }, '8折'],
   [{ couponType: 3, discount: 12 }, '8.8折'],
   [{ couponType: 4, discount: 9 }, ''],

@@ -129,7 +129,7 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
 test('an order that costs something else now does so in all tabs', async () => {
   const { host } = await openList()
   emit('ORDER_LIST_STATE', '1', 1, 88)
-  await expect.poll(() => host.textContent!.match(/需付款\s*[￥¥]\s*88/g)).toHaveLength(2)
+  await expect.poll(() => host.textContent!.match(/需付款\s*¥\s*88/g)).toHaveLength(2)
 })
 
 const lost = () => Promise.reject(new CallFailure('lost'))

@@ -271,7 +271,7 @@ test('an order of a list whose price has changed is paid once the rider has read
   await expect.poll(key).toBeTruthy()
   key()!.click()
   await expect.poll(toast).toBe('订单金额已更新')
-  expect(document.querySelector('.amount')!.textContent).toBe('￥30.40')
+  expect(document.querySelector('.amount')!.textContent).toBe('¥30.40')
   expect(prepare).not.toHaveBeenCalled()
   key()!.click()
   await expect.poll(() => vi.mocked(payByAlipay).mock.calls.length).toBe(1)
@@ -298,13 +298,13 @@ test.each([
 )
 
 test.each([
-  [undefined, '￥0.00'],
-  [null, '￥0.00'],
-  [12.5, '￥12.50'],
-  [1299.9, '￥1299.90'],
-  [12.345, '￥12.345'],
-  [-3.5, '￥-3.50'],
-  [0.0000001, '￥0.0000001'],
+  [undefined, '¥0.00'],
+  [null, '¥0.00'],
+  [12.5, '¥12.50'],
+  [1299.9, '¥1299.90'],
+  [12.345, '¥12.345'],
+  [-3.5, '¥-3.50'],
+  [0.0000001, '¥0.0000001'],
 ])('%j yuan read %s', async (price, text) => {
   const { host } = await mount(OrderPriceDisplay, { price })
   expect(host.textContent?.trim()).toBe(text)

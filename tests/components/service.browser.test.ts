@@ -191,7 +191,7 @@ test('only the last price counts; a refused one is asked for again', async () =>
   const { host } = await open('BRAKE', car(1))
   const total = () => host.querySelector('footer .amount')!.textContent!.trim()
   await expect.poll(() => host.textContent).toContain('优惠共减¥88')
-  expect(total()).toBe('￥0')
+  expect(total()).toBe('¥0')
   const answers = held(price)
   keyOf(host, 'a1').click()
   await expect.poll(() => answers.length).toBe(1)
@@ -202,7 +202,7 @@ test('only the last price counts; a refused one is asked for again', async () =>
   await expect.poll(() => answers.length).toBe(3)
   expect(host.textContent).toContain('优惠明细计算中...')
   answers[2]!(ok({ totalPrice: 7, actualTotalPrice: 6, couponTotalPrice: -1 }))
-  await expect.poll(total).toBe('￥6')
+  await expect.poll(total).toBe('¥6')
   expect(host.textContent).toContain('优惠共减¥1')
 })
 

@@ -48,7 +48,7 @@ export function serviceGoodsCard(goods: ChatGoods) {
   const { itemCode } = goods
   return card('22', {
     header: goods.goodsName,
-    desc: hasPrice(goods) ? `￥${goods.actualUnitPrice}` : '暂无售价',
+    desc: hasPrice(goods) ? `¥${goods.actualUnitPrice}` : '暂无售价',
     pic: goods.previewImageUrl ?? undefined,
     url: `/page/item_detail?id=${itemCode}`,
     itemCode,
@@ -73,7 +73,7 @@ export function serviceOrderCard(order: ChatOrder) {
       },
       {
         name: '订单金额：',
-        value: `￥${totalPrice ?? order.actualTotalPrice ?? ''}`,
+        value: `¥${totalPrice ?? order.actualTotalPrice ?? ''}`,
         customerValue: '',
       },
     ],

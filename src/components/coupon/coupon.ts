@@ -18,7 +18,7 @@ export function couponValue({ couponType, discount = 0, withPrice }: CouponData)
   if (couponType === 3) return { amount: String(sum(100, -discount) / 10), unit: '折' }
   if (couponType !== 1 && couponType !== 2) return {}
   const condition = couponType === 1 ? `满${moneyText(withPrice)}元可用` : undefined
-  return { sign: '￥', amount: moneyText(discount), condition }
+  return { sign: '¥', amount: moneyText(discount), condition }
 }
 
 /** Without the time of day. */

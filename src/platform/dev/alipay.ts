@@ -36,8 +36,7 @@ export async function playAlipay(prepay: string): Promise<Result> {
   const amount = new URLSearchParams(prepay).get('total_amount')
   setAway(true)
   const outcome =
-    preparedAnswer('alipay') ??
-    (await sheet({ title: `支付宝付款 ￥${amount}`, choices: outcomes }))
+    preparedAnswer('alipay') ?? (await sheet({ title: `支付宝付款 ¥${amount}`, choices: outcomes }))
   const isPaid = outcome === 'success' || outcome === 'paidSilently'
   const result: Result = isPaid ? await take(prepay) : { ok: false, code: -1, message: outcome }
   setAway(false)
