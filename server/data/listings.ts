@@ -96,7 +96,8 @@ function another(id: number, by: string, more: More = {}) {
   const rate = 0.55 + ((id * 3) % 5) * 0.1
   const price = Math.round(((model.minPrice || 30_000) * rate) / 100) * 100
   const title = `${model.name} ${titles[id % titles.length]}`
-  const names = `b${1 + (id % 24)} b${1 + ((id + 7) % 24)}`
+  // The model's own picture, and one from a ride.
+  const names = `b${((model.id - 101) % 24) + 1} s${1 + (id % 6)}`
   return listing(id, by, model.id, title, names, { ...more, second: { price, ...more.second } })
 }
 
