@@ -25,6 +25,10 @@ function row({ draftId, articleType, draftData, at }: Draft) {
   ]
     .flat()
     .filter(Boolean)
+  const sides: { context: string }[] = [
+    ...(state.reviewOtherItemList ?? []),
+    ...(state.reviewItemList ?? []),
+  ]
   const pictures = blocks.filter((b) => b.contextClass === 2).map((b) => b.context)
   const addresses = [...pictures, ...kept.map((one) => (typeof one === 'string' ? one : one.url))]
   return {
@@ -34,7 +38,7 @@ function row({ draftId, articleType, draftData, at }: Draft) {
     content:
       state.content ||
       state.secondReq?.context ||
-      state.reviewOtherItemList?.[0]?.context ||
+      sides.find(({ context }) => context)?.context ||
       (blocks.find((b) => b.contextClass === 1)?.context ?? ''),
     previewImageUrls: addresses.filter((address) => /^(\/|https?:)/.test(address)),
     time: dateText(at),

@@ -24,9 +24,9 @@ const summaries: Record<string, (state: Row) => Summary> = {
     content: secondReq?.context,
     previewImageUrls: stored(modelImageList),
   }),
-  REVIEW: ({ modelInfo, reviewOtherItemList }) => ({
+  REVIEW: ({ modelInfo, reviewOtherItemList = [], reviewItemList = [] }) => ({
     title: modelInfo?.modelName,
-    content: reviewOtherItemList?.[0]?.context,
+    content: [...reviewOtherItemList, ...reviewItemList].find(({ context }) => context)?.context,
   }),
   QUALITY: ({ title, content, imageUrlList }) => ({
     title,
