@@ -5,7 +5,7 @@ import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
 import type { OrderGoods } from '@/types/order'
 import { isBuyable, isInvalid } from './cart_rows'
-import { checkCount } from './order_count'
+import { checkCount, notANumber } from './order_count'
 import {
   codesOf,
   couponFields,
@@ -84,25 +84,26 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
   void preview()
 
-  /** What was typed last is no number. */
-  let isMistyped = false
+  /** What was wrong with the count that was set last. */
+  let fault: string | undefined
   /** Takes what a stepper reports; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
     const { count, notice } = checkCount(value, line.quantity, line.inventory)
+    fault = notice
     if (notice) showToast(notice)
-    isMistyped = notice === '请输入数字'
-    if (isMistyped) return
+    if (notice === notANumber) return
     newCounts.set(line.skuCode, count)
     later(500, preview)
   }
-  /** Ends the typing of a count. False while one isn't priced yet: the rider first sees its cost. */
+  /** Ends the typing of a count. False while one isn't priced yet, which the rider is told. */
   function settleCounts() {
-    isMistyped = false
+    fault = undefined
     // A stepper that was typed in reports now.
     hideKeyboard()
     if (later.waits()) void preview()
-    return !isMistyped && !newCounts.size
+    if (newCounts.size && !fault) showToast('正在计算订单金额，请稍候')
+    return !newCounts.size && fault !== notANumber
   }
 
   function chooseCoupons(shopId: number, chosen: CouponData[]) {
