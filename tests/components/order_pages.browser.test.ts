@@ -145,6 +145,8 @@ test.each([
   // The line is still gone when the app asks how things stand.
   info.mockImplementationOnce(lost).mockResolvedValue(truth)
   const { host, tab } = await openList()
+  // Only the order itself can be asked about.
+  list.mockImplementation(lost)
   tap(host, key)
   await confirm()
   await expect.poll(() => info.mock.calls.length).toBe(1)
