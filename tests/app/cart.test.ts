@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { drag, front, logIn, openRoute, phone, stack } from './phone'
+import { drag, front, hold, logIn, openRoute, phone, stack } from './phone'
 
 test('a rider counts, deletes and moves goods of his cart, and compares what he kept', async () => {
   const page = await phone()

@@ -58,4 +58,12 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   frame.mockRestore()
   frames.forEach((act) => act(0))
   await expect.poll(() => current.value).toBe(1)
+
+  // A tap on a tab holds, though the swipe before it still throws the panels about.
+  for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
+  current.value = 0
+  await new Promise((done) => requestAnimationFrame(done))
+  pager.scrollTo({ left: pager.clientWidth * 0.4, behavior: 'instant' })
+  await expect.poll(() => pager.scrollLeft).toBe(0)
+  expect(current.value).toBe(0)
 })
