@@ -12,7 +12,19 @@ test('a rider counts, deletes and moves goods of his cart, and compares what he 
   const mask = cards.filter({ hasText: '冰丝面罩' })
   await mask.getByRole('button', { name: '选择' }).tap()
   await expect.poll(() => total.textContent()).toBe('175.04')
-  await mask.getByRole('textbox').fill('2')
+  // Taps count while the price is on its way.
+  const path = 'motorOrder/calculateShoppingCarPrice'
+  const release = await hold(page, path)
+  const asked = page.waitForRequest((request) => request.url().includes(path))
+  const more = mask.getByRole('button', { name: '增加' })
+  const count = mask.getByRole('textbox')
+  const before = Number(await count.inputValue())
+  await more.tap()
+  await asked
+  await more.tap()
+  await expect.poll(() => count.inputValue()).toBe(String(before + 2))
+  release()
+  await count.fill('2')
   await key('去结算').tap()
   await expect.poll(() => total.textContent()).toBe('115.63')
   expect(await stack(page)).toEqual(['pages/moto-goods/shop-car'])
