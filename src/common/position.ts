@@ -121,6 +121,13 @@ export async function findPosition(patience = 500) {
   return position.value
 }
 
+/** Where the rider is to within 200 m, without asking him anything: others may be led there. */
+export async function findExactPosition() {
+  if (!(await checkPermission(location))) return
+  if (!isPresent() || fix.value!.accuracy > fine) await locate().best
+  return isPresent() && fix.value!.accuracy <= 200 ? position.value : undefined
+}
+
 /**
  * For a page that tells distances: `locate` waits a moment for the position before the server is asked,
  * `late` asks again when it has come after that, or was far off. Only distances may change then.

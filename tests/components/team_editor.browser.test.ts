@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { findExactPosition } from '@/common/position'
 import { useTeamDraft } from '@/components/moto-team/team_drafts'
 import { defaultNotice, emptyForm } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
@@ -57,6 +58,22 @@ test('a team begins where the rider is, and leads to the point that he came from
   const { host } = await mount(TeamArticle, {}, { pointId: '71', name: '垭口' })
   await expect.poll(() => host.textContent).toContain('梧桐路咖啡馆')
   expect(host.textContent).toContain('垭口')
+})
+
+test('riders meet where a fine fix puts the organiser, never where a rough one does', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'denied')
+  let finds = { ok: false, code: 3, message: '' } as Awaited<ReturnType<typeof getLocation>>
+  vi.mocked(getLocation).mockImplementation(async (kind) =>
+    kind === 'fine' ? finds : { ok: true, accuracy: 2000, latitude: 30.29, longitude: 120.15 },
+  )
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  expect(await findExactPosition()).toBeUndefined()
+
+  finds = { ok: true, accuracy: 20, ...here }
+  const { host } = await mount(TeamArticle)
+  await expect.poll(() => host.textContent).toContain('梧桐路咖啡馆')
+  const asked = vi.mocked(location.getNearbyPoiListV2).mock.calls.map(([it]) => it.targetLatitude)
+  expect(asked).toEqual([here.latitude])
 })
 
 test('without a position nothing is filled in, and the way back asks nothing', async () => {

@@ -2,7 +2,7 @@ import { nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
-import { findPosition } from '@/common/position'
+import { findExactPosition, findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -50,11 +50,12 @@ export function useTeamEditor() {
   /** Most rides begin where their organiser is. */
   async function meetHere() {
     position ??= await findPosition(Infinity)
+    const place = id ? undefined : await findExactPosition()
     const isChosen = Boolean(form.startLocation.longitude)
-    if (!position || id || isChosen) return
-    form.startLocation = { ...position }
+    if (!place || isChosen) return
+    form.startLocation = { ...place }
     form.startLocationName = unnamedPlace
-    const nearest = await nameOfNearest(position)
+    const nearest = await nameOfNearest(place)
     // Meanwhile the rider may have chosen another place.
     if (nearest && form.startLocationName === unnamedPlace) form.startLocationName = nearest
   }
