@@ -203,6 +203,29 @@ test('counts of parts outlive a look at the work in a store', async () => {
   expect(bodies().at(-1)!.goodsList[0]!.quantity).toBe(3)
 })
 
+test('remarks outlive a look at the other way to have it done', async () => {
+  const { host, tap, idle } = await open()
+  async function write(text: string) {
+    await idle()
+    tap('订单备注')
+    const field = () => document.querySelector<HTMLTextAreaElement>('textarea')
+    await expect.poll(field).toBeTruthy()
+    field()!.value = text
+    field()!.dispatchEvent(new Event('input'))
+    tap('完成', document.body)
+    await expect.poll(() => host.textContent).toContain(text)
+  }
+  await write('请检查链条')
+  tap('配送到家')
+  await expect.poll(() => host.textContent).not.toContain('请检查链条')
+  await write('放在门口')
+  tap('到店保养')
+  await expect.poll(() => host.textContent).toContain('请检查链条')
+  await idle()
+  tap('配送到家')
+  await expect.poll(() => host.textContent).toContain('放在门口')
+})
+
 test('a first preview that fails can be asked for again', async () => {
   price.mockResolvedValueOnce(refused)
   const { host, tap, idle } = await open()

@@ -29,6 +29,8 @@ interface Options {
   fields?: (shops: ShopData[]) => object
   /** Goods short of stock are asked for once only. */
   dropsShort?: boolean
+  /** By `shopId`; given where they outlive this view of the order. */
+  remarks?: Map<number, string>
 }
 
 /** Goods before they are ordered, by shop, as the server prices them. */
@@ -37,7 +39,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   const { data: answer, isLoading, failed } = pricing
 
   /** By `shopId`. */
-  const remarks = reactive(new Map<number, string>())
+  const remarks = options.remarks ?? reactive(new Map<number, string>())
   /** By `skuCode`, the counts that the rider has set and the server hasn't priced yet. */
   const newCounts = shallowReactive(new Map<string, number>())
 

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { readJson, readList } from '@/common/read_json'
 import { usePage } from '@/runtime'
 import type { OrderGoods } from '@/types/order'
@@ -48,6 +48,10 @@ export function useServiceOrder() {
     /** The rider's choice; until he makes one the server takes the default address. */
     addressId: ref<number>(),
     appointment: shallowRef<Appointment>(),
+    /** By `serviceProject`, for the store. */
+    projectRemarks: reactive(new Map<string, string>()),
+    /** By `shopId`, for those that send the parts. */
+    shopRemarks: reactive(new Map<number, string>()),
   }
 }
 

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
@@ -42,9 +42,8 @@ export function projectRows(
  * order with them.
  */
 export function useStoreWork(order: ServiceOrder) {
-  const { storeInfo, addressId, appointment } = order
+  const { storeInfo, addressId, appointment, projectRemarks: remarks } = order
   const contact = shallowRef<AddressInfo>()
-  const remarks = reactive(new Map<string, string>())
 
   const bodyOf = (wish: Wish) => ({
     // The server alone chooses the coupon of a service.
@@ -104,5 +103,5 @@ export function useStoreWork(order: ServiceOrder) {
     void placeOrder(body, 'ALI_PAY')
   }
 
-  return { work, contact, remarks, projectSimpleList, submit }
+  return { work, contact, projectSimpleList, submit }
 }
