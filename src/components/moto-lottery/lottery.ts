@@ -5,7 +5,7 @@ import { startLogin } from '@/api/session'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { useCountdown } from '@/common/countdown'
-import { on, openPage, showToast } from '@/runtime'
+import { on, onShow, openPage, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { LotteryTask } from '@/types/lottery'
 import { lotteryStates, stateOf } from './lottery_state'
@@ -37,6 +37,11 @@ export function useLottery(id?: string) {
   })
   watch(info, () => {
     if (state.value === 'joined') void invitation.prepare()
+  })
+
+  // He may come from one of its tasks.
+  onShow(() => {
+    if (info.value?.lotteryTaskList?.some(({ isFinish }) => !isFinish)) void lottery.reload()
   })
 
   const openPrize = () =>
