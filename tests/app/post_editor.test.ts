@@ -44,6 +44,28 @@ const uploaded = (page: Page, count: number) =>
 /** A failure that the console doesn't mention. */
 const failure = { code: 500, message: '', data: null }
 
+test('pictures that are uploaded after the rider has left are in his draft', async () => {
+  const page = await write()
+  const release = await hold(page, 'common/imageUpload')
+  await text(page).fill('六张照片')
+  await addPictures(page, 1, 2, 3, 4, 5, 6)
+  await front(page).getByText('上传中').first().waitFor()
+  await page.goBack()
+  await expect.poll(() => stack(page)).toEqual([])
+  await page.waitForTimeout(500)
+  release()
+  const pictures = async () => {
+    const draft = (await drafts(page)).find(({ content }: any) => content === '六张照片')
+    return draft && (await call(page, `common/getDraftInfo?draftId=${draft.draftId}`))
+  }
+  await expect
+    .poll(
+      async () => JSON.stringify(await pictures())?.match(/contextClass[^:]*:2/g)?.length,
+      20_000,
+    )
+    .toBe(6)
+})
+
 test('a post with everything is published as it was put together, and leaves no draft', async () => {
   const page = await write('?circleId=304&circleName=烂路俱乐部')
   const draftsBefore = (await drafts(page)).length

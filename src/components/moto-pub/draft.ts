@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { effectScope, onScopeDispose, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
@@ -44,6 +44,10 @@ export function useDraft<State extends object>(
   /** What stood on the phone when the rider opened the draft, which the server may not have at all. */
   let textOnOpening: string | undefined
 
+  let hasLeft = false
+  /** Once he has left, the draft may be changed or deleted elsewhere. */
+  let lastChange: number | undefined
+
   /** The draft also holds what publishing has left open. */
   const tries: Tries = { unanswered: [], save: keepChanges }
   const formText = () => JSON.stringify(build())
@@ -61,14 +65,28 @@ export function useDraft<State extends object>(
     }
     keepDraft(draft, keptText)
     emit('draftChanged', draft.key, keptText, page.id)
-    if (draft.state === 'written') changed()
+    if (hasLeft) void syncDraft(draft)
+    else if (draft.state === 'written') changed()
   }
   function keepChanges() {
     // Who has emptied the form begins something new.
     if (!filled()) tries.unanswered = []
     if (draft.state !== 'published' && currentText() !== keptText) keep()
   }
-  watch(currentText, keepChanges)
+  // Pictures that are still uploading reach the draft when the editor has closed.
+  const late = effectScope(true)
+  late.run(() =>
+    watch(currentText, () => {
+      const isOthers = hasLeft && (draft.state !== 'written' || draft.at !== lastChange)
+      if (isOthers) return late.stop()
+      keepChanges()
+      lastChange = draft.at
+    }),
+  )
+  onScopeDispose(() => {
+    hasLeft = true
+    lastChange = draft.at
+  })
 
   function fillForm({ tries: tried, ...stored }: Partial<State> & { tries?: Tries }) {
     Object.assign(tries, tried ?? { unanswered: [] })
@@ -168,7 +186,10 @@ export function useDraft<State extends object>(
       return syncDraft(draft)
     },
     /** Throws away what the rider has written since he opened the form. */
-    drop: () => keepDraft(draft, textOnOpening),
+    drop() {
+      late.stop()
+      keepDraft(draft, textOnOpening)
+    },
     publish: publish as <Form, R>(
       send: Send<Form, R>,
       form: Form,
