@@ -59,10 +59,7 @@ test('pictures that are uploaded after the rider has left are in his draft', asy
     return draft && (await call(page, `common/getDraftInfo?draftId=${draft.draftId}`))
   }
   await expect
-    .poll(
-      async () => JSON.stringify(await pictures())?.match(/contextClass[^:]*:2/g)?.length,
-      20_000,
-    )
+    .poll(async () => JSON.stringify(await pictures())?.match(/contextClass[^:]*:2/g)?.length)
     .toBe(6)
 })
 
