@@ -1,5 +1,5 @@
 import { fillKeptForm } from './kept_form'
-import { onBack, showModal, usePage } from '@/runtime'
+import { onBack, showModal, usePage, type Page } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
 function followChanges(build: () => object) {
@@ -9,6 +9,14 @@ function followChanges(build: () => object) {
     mark: () => void (start = write()),
     isChanged: () => start !== undefined && write() !== start,
   }
+}
+
+/** Asks, and says so where the form may have been stored already. */
+function mayLeave(page: Page, otherwise: string) {
+  let content = otherwise
+  if (page.waits.length > 0) content = '正在提交，返回后仍可能提交成功，是否确认返回？'
+  else if (page.isInDoubt) content = '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
+  return showModal({ title: '提示', content })
 }
 
 /**
@@ -23,14 +31,8 @@ export function useLeaveQuestion(
   const page = usePage()
   const { mark, isChanged } = followChanges(build)
 
-  function question() {
-    if (page.waits.length > 0) return '正在提交，返回后仍可能提交成功，是否确认返回？'
-    if (page.isInDoubt) return '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
-    return content
-  }
   async function ask() {
-    const text = question()
-    if (!(await showModal({ title: '提示', content: text }))) return
+    if (!(await mayLeave(page, content))) return
     if (leave) leave()
     else page.close()
   }
@@ -57,12 +59,16 @@ export function useLeaveQuestion(
 
 /** The same for a form in a sheet, whose close key, back key and a tap beside it all lead to `leave`. */
 export function useSheetQuestion(build: () => object, content: string, close: () => void) {
+  const page = usePage()
   const { mark, isChanged } = followChanges(build)
   return {
-    /** Call it as the form opens. */
-    begin: mark,
+    /** Call it as the form opens, and once it is sent. */
+    begin() {
+      page.isInDoubt = false
+      mark()
+    },
     async leave() {
-      if (!isChanged() || (await showModal({ title: '提示', content }))) close()
+      if (!isChanged() || (await mayLeave(page, content))) close()
     },
   }
 }

@@ -159,6 +159,8 @@ test('an address that is stored late closes no other form, and a lost one is not
   await expect.poll(() => answer).toBeTruthy()
   await leaveUnsaved()
   await edit(1)
+  const stored = [address(1, { address: '新街 1 号' }), address(2)]
+  list.mockResolvedValue(ok({ dataList: stored }))
   answer(ok())
   await expect.poll(() => document.querySelector('.address')!.textContent).toContain('新街 1 号')
   expect(forms()).toHaveLength(1)

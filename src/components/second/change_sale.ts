@@ -7,12 +7,15 @@ import type { Id } from '@/types/envelope'
 /** Moves without an answer: they may be done all the same, and a second try then fails. */
 const unanswered = new Set<string>()
 
-/** Puts a listing on sale or takes it off; answers whether it is there now. */
+/**
+ * Puts a listing on sale or takes it off; answers whether it is there now. `reload` then shows how
+ * things stand, also when the answer was lost.
+ */
 export async function changeSale(
   { ask }: Steps,
   move: 'upSecond' | 'downSecond',
   secondId: Id,
-  done: () => void,
+  reload: () => void,
 ) {
   const key = `${move} ${secondId}`
   const mayBeDone = unanswered.has(key)
@@ -21,10 +24,7 @@ export async function changeSale(
     if (!isUnanswered(answer)) unanswered.delete(key)
     return answer
   })
-  const tell = (isDone: boolean) => {
-    if (isDone || mayBeDone) done()
-  }
-  const isMoved = (await ask(whenConfirmed(call, tell))) || mayBeDone
+  const isMoved = (await ask(whenConfirmed(call, reload, reload))) || mayBeDone
   showToast(isMoved ? '操作成功' : '操作失败')
   return isMoved
 }
