@@ -224,7 +224,7 @@ test.each([
   [{ status: 1, expireTimeStamp: Date.now() }, '交易关闭', ''],
   [{ status: 2 }, '等待卖家发货', '申请退款 申请退款'],
   [{ status: 3, completeTimeStamp: 0 }, '卖家已发货', '申请售后 申请售后 查看物流 确认收货'],
-  [{ status: 3, completeTimeStamp: Date.now() }, '交易完成', '申请售后'],
+  [{ status: 3, completeTimeStamp: Date.now() }, '交易完成', '去评价'],
   [{ status: 4 }, '交易完成', '去评价'],
   [{ status: 6 }, '售后中', '售后详情'],
 ])('the page of an order with %j reads %s and offers %s', async (more, title, offered) => {
