@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, hold, logIn, nextAnswer, openRoute, phone, quiet, says } from './phone'
+import { front, hold, logIn, nextAnswer, openRoute, phone, says } from './phone'
 
 const article = 'pages/article-detail/article'
 
@@ -68,15 +68,14 @@ test('a page opened for a reply shows it, and the rest of the talk once', async 
 
 test('comments that did not come are asked for again by a tap', async () => {
   const page = await phone()
-  const comments = '**/api/common/commentListV2*'
-  await page.route(comments, (route) => route.fulfill({ json: { code: 402, message: '请稍后' } }))
+  // The list asks again by itself when it is scrolled to its end: refused until the tap.
+  await page.evaluate("addEventListener('click', () => (window.tapped = true), true)")
+  await page.route('**/api/common/commentListV2*', async (route) => {
+    if (await page.evaluate('window.tapped')) return route.continue()
+    await route.fulfill({ json: { code: 402, message: '请稍后' } })
+  })
   await openRoute(page, `${article}?id=31002`)
-  const retry = front(page).getByText('点击重试')
-  // Scrolling there asks again by itself, also when `click` does it.
-  await retry.scrollIntoViewIfNeeded()
-  await quiet(page)
-  await page.unroute(comments)
-  await retry.dispatchEvent('click')
+  await front(page).getByText('点击重试').click()
   await front(page).getByText('暂无评论').waitFor()
 })
 
