@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, openRoute, phone } from './phone'
+import { front, logIn, openRoute, phone, quiet, stack } from './phone'
 
 const openPost = (page: Page, id: number) =>
   openRoute(page, `pages/article-detail/circle-article?id=${id}`)
@@ -53,8 +53,12 @@ test('a list of favourites follows the star on a page above it', async () => {
     const before = await star.getAttribute('aria-pressed')
     await star.tap()
     await expect.poll(() => star.getAttribute('aria-pressed')).not.toBe(before)
+    await quiet(page)
   }
   const openFirst = async () => {
+    // The star has the list loaded anew: a tap on a row that is just replaced goes nowhere.
+    await expect.poll(() => stack(page)).toHaveLength(1)
+    await quiet(page)
     await front(page).locator('.rows h3', { hasText: first }).tap()
     await front(page).getByRole('button', { name: '收藏', exact: true, pressed: true }).waitFor()
   }
@@ -65,8 +69,9 @@ test('a list of favourites follows the star on a page above it', async () => {
   await openFirst()
   await tapStar()
   await page.goBack()
+  await expect.poll(() => stack(page)).toHaveLength(1)
   await rows.first().waitFor()
-  expect(await kept()).toBe(0)
+  await expect.poll(kept).toBe(0)
 })
 
 test('a listing shows its new price as soon as it was edited', async () => {

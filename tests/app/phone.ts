@@ -26,7 +26,7 @@ function followCalls(page: Page) {
 }
 
 /** Waits until the app has made the calls that it makes by itself, some of them after half a second. */
-async function quiet(page: Page) {
+export async function quiet(page: Page) {
   const own = calls.get(page)!
   let before
   do {
