@@ -533,7 +533,6 @@ declare module 'vue' {
     PointRankCard: typeof import('./components/moto-rank-card/point-rank-card.vue')['default']
     PointRemark: typeof import('./components/moto-point/point-remark.vue')['default']
     PointSearchBar: typeof import('./components/moto-point/point-search-bar.vue')['default']
-    PointSearchBox: typeof import('./components/moto-point/point-search-box.vue')['default']
     PointSearchLayer: typeof import('./components/moto-point/point-search-layer.vue')['default']
     PointSection: typeof import('./components/moto-point/detail/point-section.vue')['default']
     PointSharingWaterfall: typeof import('./components/moto-point/point-sharing-waterfall.vue')['default']
