@@ -5,13 +5,13 @@ import { useGarage } from './garage'
 /**
  * The rider's vehicles and the one that a page works for: at first the main one, then the one that
  * the page sets, as long as the rider has it and makes no other the main one. A page that was opened
- * for another vehicle, or with null for none, gives that as `start`.
+ * for another vehicle gives that as `start`.
  */
-export function useMainVehicle(start?: MotorCertInfo | null) {
+export function useMainVehicle(start?: MotorCertInfo) {
   const garage = useGarage()
-  const vehicle = shallowRef(start ?? undefined)
+  const vehicle = shallowRef(start)
   /** `start` stays when the garage is first loaded, and counts like any choice from then on. */
-  let keepsStart = start !== undefined
+  let keepsStart = !!start
   /** The one that went with a logout: it comes back with its owner. */
   let former = vehicle.value
 

@@ -104,6 +104,22 @@ test.each([
   })
 })
 
+test('opened before the garage has come, the page turns to the main vehicle, but keeps a chosen one', async () => {
+  const [answer] = [held(garage)]
+  setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  const { host } = await open('BRAKE')
+  await expect.poll(() => price.mock.calls.length).toBe(1)
+  keyOf(host, '立即购买').click()
+  expect(toast()).toBe('网络开小差了~')
+  answer[0]!(ok({ dataList: [car(1), { ...car(2), isMaster: true }] }))
+  await expect.poll(() => match.mock.lastCall![0].modelId).toBe(2)
+  expect(host.textContent).not.toContain('绑定车型')
+
+  const { host: other } = await open('BRAKE', car(1))
+  expect(other.textContent).toContain('更换车型')
+  await expect.poll(() => match.mock.lastCall![0].modelId).toBe(1)
+})
+
 test('parts of a former vehicle never come back, and what is unticked is not ordered', async () => {
   setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
   const answers = held(match)
@@ -212,6 +228,8 @@ test.each([
   ['BRAKE', 0, 1, '您还没有绑定车型哦'],
 ])('an order of %s for model %s with %s parts ends at "%s"', async (select, modelId, n, text) => {
   setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  garage.mockResolvedValue(ok({ dataList: [] }))
+  await garageChanged()
   const list = n ? [{ projectKey: 'A', goodsLists: [part('A')] }] : []
   const { host } = await mount(GoodsServiceToolbar, { modelId, choice: { list, select } })
   keyOf(host, '立即购买').click()
