@@ -1,6 +1,6 @@
 // Carts and their lines. Amounts are added in whole cents.
 import type { CartLine } from './data/cart'
-import { findStyle } from './products'
+import { findStyle, privilegesOf } from './products'
 import type { Viewer } from './records'
 import type { World } from './world'
 
@@ -33,7 +33,7 @@ export function cartRow(world: World, line: CartLine) {
     itemName: style.itemName,
     previewImageUrl: style.previewItemImageUrl,
     previewItemImageUrl: style.previewItemImageUrl,
-    goodsPrivilegeList: style.goodsPrivilegeList ?? ['QUALITY_SECURITY', 'POST_FREE'],
+    goodsPrivilegeList: privilegesOf(style),
     unitPrice: Number(price),
     actualUnitPrice: Number(price),
     actualTotalPrice: (cents(price) * quantity) / 100,

@@ -108,7 +108,7 @@ export function prepare(call: Call, purchase: Purchase) {
       purchase: purchaseNumber,
       address,
       remark: purchase.userRemarkList?.find(({ shopId }) => shopId === shop.shopId)?.userRemark,
-      freight: address ? freightTo(address.adcode) : 0,
+      freight: address ? freightTo(world, address.adcode, goods) : 0,
       ...(coupon && { coupon: coupon.off, coupons: [coupon.key] }),
     }
     return { shop, order, coupon }

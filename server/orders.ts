@@ -3,7 +3,7 @@ import { EXPRESS_COMPANY } from '../src/common/tables/shop'
 import { type Call, gone } from './core'
 import { shops } from './data/cart'
 import type { Order, OrderLine, Parcel } from './data/orders'
-import { findStyle } from './products'
+import { findStyle, privilegesOf } from './products'
 import { dateText } from './records'
 import { workInfo } from './service'
 import { nextId, type World } from './world'
@@ -17,9 +17,13 @@ export const timeText = (at?: number) =>
 
 export const newOrderNumber = (world: World) => `1790000000000${nextId(world)}`
 
-/** Free at home, dear to the far west. */
-export const freightTo = (adcode: string) =>
-  adcode.startsWith('33') ? 0 : adcode.startsWith('65') ? 15.5 : 8
+/** Free at home and where all goods promise it, dear to the far west. */
+export function freightTo(world: World, adcode: string, lines: Pick<OrderLine, 'itemCode'>[]) {
+  const isFree = ({ itemCode }: Pick<OrderLine, 'itemCode'>) =>
+    privilegesOf(findStyle(world, itemCode)!).includes('POST_FREE')
+  if (adcode.startsWith('33') || lines.every(isFree)) return 0
+  return adcode.startsWith('65') ? 15.5 : 8
+}
 
 export function ordersOf({ world, me }: Call) {
   const mine = world.orders.filter(({ owner }) => owner === me.openId)
@@ -92,7 +96,7 @@ export function subOrder(world: World, order: Order, line: OrderLine) {
     previewImageUrl: style.previewItemImageUrl,
     actualPrice: Math.round(share / count) / 100,
     actualTotalPrice: share / 100,
-    goodsPrivilegeList: style.goodsPrivilegeList ?? ['QUALITY_SECURITY', 'POST_FREE'],
+    goodsPrivilegeList: privilegesOf(style),
     status: isInAfterSale(world, line) ? 6 : order.status,
     reviewStatus: reviewed ? 1 : 0,
     afterSaleStatus: afterSaleOf(world, orderSubId)?.status,

@@ -14,6 +14,10 @@ export const stylesOf = (world: World, spu: string) =>
 export const skusOf = (world: World, styles: Style[]) =>
   world.skus.filter((sku) => styles.some(({ itemCode }) => itemCode === sku.itemCode))
 
+/** What the shop promises of a style. */
+export const privilegesOf = ({ goodsPrivilegeList = ['QUALITY_SECURITY', 'POST_FREE'] }: Style) =>
+  goodsPrivilegeList
+
 /** Most products have no entry of their own. */
 export function productOf({ spuCode, itemCode }: Style): Product {
   const sizeList = sizesOf(itemCode)

@@ -22,7 +22,6 @@ const table = rows
 const privileges = [
   'QUALITY_SECURITY',
   'SEVEN_DAY_NO_REASON',
-  'POST_FREE',
   'POST_TIME_48',
   'CUSTOMER_SERVICE',
 ]
@@ -42,7 +41,7 @@ export const cartStyles = table.map(
     browseCount: 320,
     favorCount: 12,
     score: 8.6,
-    goodsPrivilegeList: privileges.slice(0, i ? 1 + (i % 3) : 5),
+    goodsPrivilegeList: privileges.slice(0, i ? 1 + (i % 3) : 4),
   }),
 )
 

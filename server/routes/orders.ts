@@ -63,5 +63,5 @@ on('GET motorOrder/updateOrderAddress', (call) => {
   const isAsked = ({ addressId, owner }: Address) =>
     addressId === Number(call.query.addressId) && owner === call.me.openId
   const address = call.world.addresses.find(isAsked) ?? gone()
-  Object.assign(order, { address, freight: freightTo(address.adcode) })
+  Object.assign(order, { address, freight: freightTo(call.world, address.adcode, order.lines) })
 })

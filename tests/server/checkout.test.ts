@@ -16,6 +16,9 @@ test('a purchase costs what its preview said, takes what it sells, and is paid o
   expect(priced.expressTotalPrice).toBe(31)
   expect(priced.couponList.map((coupon: any) => coupon.shopId)).toEqual([100_011, 100_012])
 
+  const free = { ...purchase, goodsList: [{ skuCode: 'K91002', channelId: 1, quantity: 1 }] }
+  expect((await post('confirmOrder', free)).data.expressTotalPrice).toBe(0)
+
   const { data: payment } = await post('createOrder', purchase)
   expect(payment.orderNumber).toBeUndefined()
   const { prepayId: prepay } = payment.payParams
