@@ -150,6 +150,34 @@ test('a count that was lost never brings back what has been deleted', async () =
   expect(lastOf(put)).toBeLessThan(lastOf(remove))
 })
 
+test('a lost count is sent after all when its line cannot be deleted', async () => {
+  const { key, cards } = await open()
+  const put = vi.spyOn(cart, 'addGoodsInShoppingCar').mockRejectedValue(new CallFailure('lost'))
+  vi.spyOn(cart, 'delGoodsInShoppingCar').mockImplementation(async () => {
+    put.mockResolvedValue(ok({ actualTotalPrice: 40 }))
+    return refused
+  })
+  cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  key('删除', cards()[0]!.parentElement!.parentElement!).click()
+  await until(() => expect(put).toHaveBeenCalledTimes(3))
+  expect(put.mock.lastCall![0].quantity).toBe(2)
+})
+
+test('a count that is too high is corrected, and the rider hears of that', async () => {
+  const { tick, key, footer, cards } = await open()
+  vi.spyOn(cart, 'addGoodsInShoppingCar').mockResolvedValue(ok({ actualTotalPrice: 40 }))
+  tick(0)
+  const field = cards()[0]!.querySelector('input')!
+  field.focus()
+  field.value = '98'
+  field.dispatchEvent(new Event('input'))
+  key('去结算', footer).click()
+  await until(() => expect(feedback.toast?.text).toBe('超出商品库存数量'))
+  await until(() => expect(key('去结算', footer).ariaBusy).toBeFalsy())
+  expect(feedback.toast?.text).toBe('超出商品库存数量')
+})
+
 test('a count still being typed is taken over before the order', async () => {
   const { tick, total, key, footer, cards } = await open()
   const put = vi

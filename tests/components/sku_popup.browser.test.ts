@@ -158,14 +158,16 @@ test.each([
   const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
   list.mockResolvedValueOnce(cartWith(2)).mockImplementation(lost)
   const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar').mockImplementation(lost)
-  const { props, tap } = await open(gloves, { openType: 'addToCart' })
-  await tap('加入购物车')
+  const { props, popup, tap } = await open(gloves, { openType: 'addToCart' })
+  await tap('增加', '加入购物车')
   await vi.waitFor(() => expect(feedback.toast?.text).toContain('恢复后会告诉您'))
   expect(props.isShow).toBe(false)
   list.mockResolvedValue(cartWith(pieces))
   reloadLost()
   await vi.waitFor(() => expect(feedback.toast?.text).toBe(notice))
   expect(add).toHaveBeenCalledTimes(1)
+  await new Promise((resolve) => setTimeout(resolve, 350))
+  expect(popup.goodsCount).toBe(2)
 })
 
 test('goods on their way are not added once more in a sheet opened anew, and their rider hears of them', async () => {

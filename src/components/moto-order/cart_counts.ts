@@ -85,17 +85,28 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
   /** Sends the counts once the rider has paused. */
   const settleLater = () => later(500, () => void settle())
 
-  async function changeLines<T>(list: CartRow[], call: () => Promise<T>) {
+  async function changeLines<T>(list: CartRow[], call: () => Promise<Answer<T>>) {
     await settle(list)
-    for (const row of list)
+    const unsent = list.filter((row) => !isStored(row))
+    const before = unsent.map(({ storedQuantity, isCountUnknown }) => ({
+      storedQuantity,
+      isCountUnknown,
+    }))
+    for (const row of unsent)
       Object.assign(row, { storedQuantity: row.quantity, isCountUnknown: false })
-    return call()
+    const answer = await call()
+    const isRefused = !isUnanswered(answer) && answer.code !== 200
+    if (isRefused) {
+      unsent.forEach((row, i) => Object.assign(row, before[i]))
+      void settle(list)
+    }
+    return answer
   }
   /**
    * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
    * or never: a late one would bring back what was there.
    */
-  const settleFor = <T>(list: CartRow[], call: () => Promise<T>) => follow(changeLines(list, call))
+  const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) => follow(changeLines(list, call))
 
   onScopeDispose(async () => {
     if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
