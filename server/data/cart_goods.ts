@@ -19,12 +19,7 @@ const table = rows
   .split('\n')
   .map((row) => row.split('|'))
 
-const privileges = [
-  'QUALITY_SECURITY',
-  'SEVEN_DAY_NO_REASON',
-  'POST_TIME_48',
-  'CUSTOMER_SERVICE',
-]
+const privileges = ['QUALITY_SECURITY', 'SEVEN_DAY_NO_REASON', 'POST_TIME_48', 'CUSTOMER_SERVICE']
 
 /** What riders have in their carts beside the goods of the lists. */
 export const cartStyles = table.map(

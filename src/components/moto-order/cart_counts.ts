@@ -106,7 +106,8 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
    * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
    * or never: a late one would bring back what was there.
    */
-  const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) => follow(changeLines(list, call))
+  const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
+    follow(changeLines(list, call))
 
   onScopeDispose(async () => {
     if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
