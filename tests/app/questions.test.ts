@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
+import { finger, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call } from './stored'
 
 const editor = 'pages/article-pub/circle-issue'
@@ -53,6 +53,23 @@ test('a published question is changed only once all of its text is there', async
   await expect.poll(() => stack(page)).toEqual([question])
   const { articleImageList } = await call(page, 'motorIssue/getEditIssueArticle?issueId=35001')
   expect(articleImageList).toHaveLength(3)
+})
+
+test('a double tap takes one picture out, a later one the next', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, `${editor}?id=35001`)
+  const remove = front(page).getByRole('button', { name: '删除图片' })
+  await expect.poll(() => remove.count()).toBe(3)
+  const { x, y } = (await remove.first().boundingBox())!
+  const tap = await finger(page, x + 10, y + 10)
+  await tap(0)
+  await expect.poll(() => remove.count()).toBe(2)
+  await tap(200)
+  await page.waitForTimeout(300)
+  expect(await remove.count()).toBe(2)
+  await tap(800)
+  await expect.poll(() => remove.count()).toBe(1)
 })
 
 test('a question stands in its circle once asked, and moves there when it is answered', async () => {

@@ -30,6 +30,10 @@ const prepare = (missing: string[]) => `<script>
     localStorage.setItem('quorvel.LAST_AD_TIME', String(Date.now()))
     document.cookie = 'world=' + crypto.randomUUID()
     window.faults = []
+    const tell = (found) =>
+      setTimeout(found, 50, { coords: { latitude: 30.2724, longitude: 120.1453, accuracy: 20 } })
+    const geolocation = { getCurrentPosition: tell, watchPosition: tell, clearWatch: clearTimeout }
+    Object.defineProperty(navigator, 'geolocation', { value: geolocation })
     const note = (fault) => faults.push(String(fault?.message ?? fault))
     addEventListener('error', ({ message }) => /^ResizeObserver/.test(message) || note(message))
     addEventListener('unhandledrejection', ({ reason }) => note(reason))
@@ -90,6 +94,10 @@ export async function openPages(parts: string[]) {
       let phone = await start()
       for (let address = left.shift(); address; address = left.shift()) {
         const faults = await faultsOf(phone, address).catch((error: Error) => [error.message])
+        if (process.env.PICTURES) {
+          const file = `${process.env.PICTURES}/${name}-${address.split('?')[0]!.replaceAll('/', '-')}.png`
+          writeFileSync(file, await phone.picture().catch(() => ''))
+        }
         if (!faults.length) continue
         isSound = false
         console.log(`${name}: ${address}: ${faults.join('; ')}`)

@@ -116,8 +116,9 @@ export function useConditions(query: { type?: string; price?: string }) {
   /** What is chosen, without the order and the height; `remove` takes it back. */
   const chips = computed(() => {
     const { brand, price, priceRange, classes, size, params } = state
-    const chosen: { name: string; remove: () => void }[] = []
-    const add = (name: string, remove: () => void) => chosen.push({ name, remove })
+    const chosen: { key: string; name: string; remove: () => void }[] = []
+    const add = (name: string, remove: () => void, group = '') =>
+      chosen.push({ key: group + name, name, remove })
 
     if (brand) add(brand.brandName, () => (state.brand = undefined))
     if (price !== undefined) add(filterPrice[price]!.name, () => choosePrice())
@@ -126,7 +127,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     if (size !== undefined) add(filterSize[size]!.name, () => (state.size = undefined))
     for (const { paramsKey } of groups.value)
       for (const option of params[paramsKey] ?? [])
-        add(option, () => chooseParam(paramsKey, option))
+        add(option, () => chooseParam(paramsKey, option), paramsKey)
     return chosen
   })
 
