@@ -5,9 +5,10 @@ const plain = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '
 
 /** "¥1,234.50" and "3.2万" as plain numbers; undefined for what isn't surely one number. */
 export function readNumber(text: string, decimals = 0): string | undefined {
-  const found = /^¥?(\d{1,3}(?:,\d{3})+|\d*)(?:[.,。](\d*))?([万w])?(?:元|km|公里|次)?$/i.exec(
-    plain(text),
-  )
+  const found =
+    /^(?:¥|RMB|CNY)?(\d{1,3}(?:,\d{3})+|\d*)(?:[.,。](\d*))?([万w])?(?:元|块|km|公里|次)?$/i.exec(
+      plain(text),
+    )
   if (!found) return
   const [, grouped = '', part, tenThousands] = found
   const whole = grouped.replaceAll(',', '')
@@ -21,9 +22,11 @@ export function readNumber(text: string, decimals = 0): string | undefined {
   return part.length > decimals ? undefined : `${whole || 0}.${part}`
 }
 
-/** Without the country's code and what stands between the digits. */
+/** Without what it is called, the country's code and what stands between the digits. */
 export function readPhone(text: string) {
-  const number = plain(text).replace(/[\p{Pd}()]/gu, '')
+  const number = plain(text)
+    .replace(/^(?:(?:联系)?(?:电话|手机)(?:号码?)?|tel):?(?=[+\d])/i, '')
+    .replace(/[\p{Pd}()]/gu, '')
   return /^(\+86)?\d*$/.test(number) ? number.replace(/^(\+|00)86|^86(?=1)/, '') : undefined
 }
 
@@ -38,6 +41,8 @@ export interface TextKind {
 
 export const textKinds = {
   text: { read: (text) => text },
+  /** A text that may wrap, but has no lines of its own. */
+  unbroken: { read: (text) => text.replace(/\n+/g, ' ') },
   /** Letters and digits, such as the number of a parcel. */
   code: { read: plain },
   capitals: {

@@ -7,6 +7,8 @@ test.each([
   ['¥ 18,800.5 元', undefined, '18800.5'],
   ['¥１２３，０００．００', '123000', '123000.00'],
   ['3.2万', '32000', '32000'],
+  ['RMB 12800', '12800', '12800'],
+  ['12800块', '12800', '12800'],
   ['1，5', undefined, '1.5'],
   ['12.', undefined, '12.'],
   ['1.234', undefined, undefined],
@@ -26,6 +28,7 @@ test.each([
   ['86１３８', '138'],
   // As the phone's own contacts copy it.
   ['\u202d138 0013 8000\u202c', '13800138000'],
+  ['联系电话：+86 13800138000', '13800138000'],
   ['+852 6123 4567', undefined],
   ['微信 rider', undefined],
 ])('%s is the phone number %s', (typed, number) => expect(readPhone(typed)).toBe(number))

@@ -150,6 +150,18 @@ test('an old draft has no time any more, and a picture that was on its way can g
   expect(publish).not.toHaveBeenCalled()
 })
 
+test('a time that has passed while the page stood open is refused', async () => {
+  storage.set('team_cache', draft)
+  const publish = vi.spyOn(motorTeam, 'pubTeam')
+  const { host } = await mount(TeamArticle)
+  await tap('确定')
+  await expect.poll(() => host.textContent).toContain('北门加油站')
+  vi.spyOn(Date, 'now').mockReturnValue(tomorrow + 3_600_000)
+  await tap('立即发布')
+  await expect.poll(() => feedback.toast?.text).toBe('出发时间已过，请重新选择')
+  expect(publish).not.toHaveBeenCalled()
+})
+
 test('what is written stays on the phone though the app ends, and never over an older draft', async () => {
   const write = async (title: string) => {
     const { host } = await mount(TeamArticle)

@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
-import { findPosition } from '@/common/position'
+import { findPosition, positionState } from '@/common/position'
 import { createTextMessage, sendMessageBase } from '@/common/tim'
 import { showModal, storage, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -48,7 +48,10 @@ export function useRiderMatch() {
     }
     const position = await wait(findPosition(Infinity))
     if (!position) {
-      const content = '请先开启手机系统定位，否则无法匹配哦！'
+      const isOn = positionState.value === 'unavailable'
+      const content = isOn
+        ? '暂时无法获取您的位置，请稍后再试'
+        : '请先开启手机系统定位，否则无法匹配哦！'
       await showModal({ title: '提示', content }, page)
       return page.close()
     }

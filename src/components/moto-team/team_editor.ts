@@ -42,7 +42,6 @@ const publishing = new Set<string>()
 export function useTeamEditor() {
   const page = usePage()
   const { id, pointId, name } = page.query
-  const opened = now()
   const form = reactive(emptyForm())
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 
@@ -63,6 +62,11 @@ export function useTeamEditor() {
   const draft = useTeamDraft(id)
   const draftKey = id ?? ''
   const publish = usePublishTeam()
+  /** An old team may keep the time that it had. */
+  let formerStart: unknown
+  /** Who sets off at once has some minutes to write. */
+  const isPast = () =>
+    form.startTimeStamp !== formerStart && Number(form.startTimeStamp) < now() - 600_000
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
   const tries: Tries<Id[]> = { unanswered: [], save: () => keepsChanges && keep() }
@@ -97,8 +101,7 @@ export function useTeamEditor() {
     const { tries: tried, ...written } = stored
     Object.assign(tries, tried)
     Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
-    const isPast = Number(form.startTimeStamp) < opened
-    if (isPast) form.startTimeStamp = ''
+    if (isPast()) form.startTimeStamp = ''
     void meetHere()
     return true
   }
@@ -107,6 +110,7 @@ export function useTeamEditor() {
     const team = await loadContent(page, () => motorTeam.getEditTeam({ teamId: id! }))
     if (!team) return false
     const { startLocation, endLocation, imageUrlList, ...texts } = team
+    formerStart = team.startTimeStamp
     const { latitude, longitude, poiId } = startLocation ?? {}
     Object.assign(form, texts, {
       startLocation: { latitude, longitude, poiId },
@@ -174,6 +178,7 @@ export function useTeamEditor() {
     async ({ ask, wait }) => {
       const fault = faultOf(form) ?? pictureFault(form.teamImageList)
       if (fault) return showToast(fault, { mask: true })
+      if (isPast()) return showToast('出发时间已过，请重新选择')
       const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
 
       const content = form.content || defaultNotice
@@ -194,5 +199,5 @@ export function useTeamEditor() {
     { text: '发布中', whenLeft: () => '发布可能没有成功，内容还在草稿中' },
   )
 
-  return { id, form, opened, toLocation, selectPoint, setStorage, onSubmit }
+  return { id, form, toLocation, selectPoint, setStorage, onSubmit }
 }
