@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { finger, front, openRoute, phone, stack, still } from './phone'
+import { finger, front, logIn, openRoute, phone, stack, still } from './phone'
 
 test("the browser's Back closes what is on top, newest first, and ends on the home page", async () => {
   const page = await phone()
@@ -127,4 +127,25 @@ test('on an iPhone the page follows a finger from the edge, and shows what lies 
   expect(await stack(page)).toEqual(['pages/common/report'])
   await swipe(240)
   await expect.poll(() => stack(page)).toEqual([])
+})
+
+test('a page that slides out leaves the keyboard to the field tapped beneath it', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/common/chat/single-chat?conversationId=C2Cweekend')
+  await front(page).getByPlaceholder('请输入内容').waitFor()
+  await openRoute(page, 'pages/common/chat/single-chat?conversationId=C2Cmomo')
+  await front(page).getByPlaceholder('请输入内容').waitFor()
+  const isKept = await page.evaluate(async () => {
+    const hosts = () => [...document.querySelectorAll('.page-host')]
+    const [below, above] = hosts().slice(-2)
+    const field = below!.querySelector('textarea')!
+    const frame = () => new Promise(requestAnimationFrame)
+    history.back()
+    while (below!.matches('[inert]')) await frame()
+    field.focus()
+    while (hosts().includes(above!)) await frame()
+    return document.activeElement === field
+  })
+  expect(isKept).toBe(true)
 })
