@@ -18,7 +18,10 @@ test('one search runs at a time; rows and count end up with what is marked', asy
   vi.spyOn($api, 'getSearchParams').mockResolvedValue({ code: 200, message: '', data: [] })
   const sent: any[] = []
   const answers: ((answer: any) => void)[] = []
-  vi.spyOn($api, 'searchMotor').mockImplementation((body) => {
+  vi.spyOn($api, 'searchMotor').mockImplementation((body: any) => {
+    // The few rows don't fill the screen, so the list asks for more in its own time.
+    if (body.page > 1)
+      return Promise.resolve({ code: 200, message: '', data: { total: 3, searchMotorList: [] } })
     sent.push(body)
     return new Promise((resolve) => answers.push(resolve))
   })
