@@ -1,4 +1,4 @@
-import { readFileSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { setTimeout as wait } from 'node:timers/promises'
 import sharp from 'sharp'
 import { routes } from '../../src/routes.ts'
@@ -49,7 +49,10 @@ const addresses = Object.keys(routes).map(
 
 async function rider(address: string, without: string[]) {
   const phone = await startWebkit(address, without)
-  while (!(await phone.run(`return 'quorvelDev' in window`))) await wait(100)
+  for (let looks = 0; !(await phone.run(`return 'quorvelDev' in window`)); looks++) {
+    if (looks > 600) throw new Error(`The app doesn't start in WebKit`)
+    await wait(100)
+  }
   // The browser's own question would cover the page.
   await phone.run(`quorvelDev.permission('CAMERA', 'denied'); await quorvelDev.logIn()`)
   return phone
@@ -69,23 +72,24 @@ async function faultsOf(phone: Phone, address: string): Promise<string[]> {
   await wait(1500)
   let looks = 0
   while (await isBlank(phone)) {
-    // Some have nothing to show without a record, and one to search on starts with an empty field.
-    const isRight =
-      !address.includes('?') || phone.run(`return document.activeElement.matches('input')`)
-    if (await isRight) break
+    // A page to search on starts with an empty field.
+    if (await phone.run(`return document.activeElement.matches('input')`)) break
     if (++looks > 10) return ['blank']
     await wait(500)
   }
   return phone.run('return [...new Set(faults)]')
 }
 
-/** Opens pages in WebKit, as it is and as iOS 16.4 has it; answers whether all were sound. */
+/** Opens pages in WebKit, as it is and as iOS 16.4 has it; answers what was wrong. */
 export async function openPages(parts: string[]) {
+  const meant = addresses.filter((one) => !parts.length || parts.some((part) => one.includes(part)))
+  if (!meant.length) return ['WebKit: no page has such an address']
+  const pictures = process.env.PICTURES
+  if (pictures) mkdirSync(pictures, { recursive: true })
   installWebkit()
   const app = await builtApp()
   const html = readFileSync(`${app.folder}/index.html`, 'utf8')
-  const meant = addresses.filter((one) => !parts.length || parts.some((part) => one.includes(part)))
-  let isSound = meant.length > 0
+  const wrong: string[] = []
   async function open(name: string, missing: string[], without: string[]) {
     writeFileSync(`${app.folder}/${name}.html`, html.replace('<head>', `<head>${prepare(missing)}`))
     const start = () => rider(`${app.address}/${name}.html`, without)
@@ -94,13 +98,13 @@ export async function openPages(parts: string[]) {
       let phone = await start()
       for (let address = left.shift(); address; address = left.shift()) {
         const faults = await faultsOf(phone, address).catch((error: Error) => [error.message])
-        if (process.env.PICTURES) {
-          const file = `${process.env.PICTURES}/${name}-${address.split('?')[0]!.replaceAll('/', '-')}.png`
-          writeFileSync(file, await phone.picture().catch(() => ''))
+        if (pictures) {
+          const page = address.split('?')[0]!.replaceAll('/', '-')
+          writeFileSync(`${pictures}/${name}-${page}.png`, await phone.picture().catch(() => ''))
         }
         if (!faults.length) continue
-        isSound = false
-        console.log(`${name}: ${address}: ${faults.join('; ')}`)
+        wrong.push(`${name}: ${address}: ${faults.join('; ')}`)
+        console.log(wrong.at(-1))
         phone.end()
         phone = await start()
       }
@@ -112,5 +116,5 @@ export async function openPages(parts: string[]) {
   await open('webkit', [], [])
   await open('ios-16.4', newerApis, newerFeatures)
   await app.close()
-  return isSound
+  return wrong
 }
