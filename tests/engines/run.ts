@@ -26,6 +26,8 @@ import { openPages } from './pages.ts'
 const impossible = [
   // Only from 121 on does `checkVisibility` see what `content-visibility: auto` leaves out.
   'cards of a waterfall off the screen are not drawn',
+  // Its `Emulation` can't set the room that a phone's bars take.
+  'the bars keep their room',
 ]
 
 interface TestFile {
