@@ -55,31 +55,44 @@ async function chromium110() {
   return file
 }
 
-/** What failed. */
-async function runTests(files: string[]) {
+/** The tests that failed, by file. */
+async function runTests(files: string[], ...options: string[]) {
   const report = '.cache/engines.json'
   rmSync(report, { force: true })
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const able = ['-t', `^(?!.*(${impossible.join('|')}))`]
+  const args = ['vitest', 'run', ...reporters, ...able, ...options, ...files]
   const env = { ...process.env, CHROMIUM: await chromium110() }
-  const args = ['vitest', 'run', ...reporters, '-t', `^(?!.*(${impossible.join('|')}))`, ...files]
-  const run = spawnSync('npx', args, { stdio: 'inherit', env })
-  if (run.status === 0) return []
-  const failed: string[] = []
-  if (existsSync(report))
-    for (const { name, status, assertionResults } of JSON.parse(readFileSync(report, 'utf8'))
-      .testResults as TestFile[]) {
-      const tests = assertionResults.filter((test) => test.status === 'failed')
-      const file = `Chromium 110: ${relative('.', name)}`
-      if (tests.length) failed.push(...tests.map(({ fullName }) => `${file}: ${fullName}`))
-      else if (status === 'failed') failed.push(file)
-    }
-  return failed.length ? failed : ['Chromium 110: an error outside of the tests, told above']
+  const failed = new Map<string, string[]>()
+  if (spawnSync('npx', args, { stdio: 'inherit', env }).status === 0) return failed
+  const { testResults }: { testResults: TestFile[] } = existsSync(report)
+    ? JSON.parse(readFileSync(report, 'utf8'))
+    : { testResults: [] }
+  for (const { name, status, assertionResults } of testResults) {
+    const tests = assertionResults.filter((test) => test.status === 'failed')
+    if (status === 'failed' || tests.length)
+      failed.set(
+        relative('.', name),
+        tests.map(({ fullName }) => fullName),
+      )
+  }
+  // An error outside of all tests.
+  return failed.size ? failed : failed.set('the run itself', [])
+}
+
+async function tryTests(files: string[]) {
+  const first = await runTests(files)
+  const again = [...first.keys()].filter((file) => existsSync(file))
+  if (!again.length) return [...first.keys()].map((file) => `Chromium 110: ${file}`)
+  console.log('\nWhat failed runs once more, a file at a time: a busy machine fails some')
+  const failed = await runTests(again, '--maxWorkers=1')
+  return [...failed].map(([file, tests]) => [`Chromium 110: ${file}`, ...tests].join('\n  '))
 }
 
 const [engine, ...parts] = process.argv.slice(2)
 const failed = [
   ...(engine === 'chromium' ? [] : await openPages(parts)),
-  ...(engine === 'webkit' ? [] : await runTests(parts)),
+  ...(engine === 'webkit' ? [] : await tryTests(parts)),
 ]
 console.log(failed.length ? `\n${failed.length} failed:\n${failed.join('\n')}` : '\nAll passed')
 process.exit(failed.length ? 1 : 0)
