@@ -28,15 +28,21 @@ export const getConversationList = () =>
     return data.conversationList
   })
 
+/** Offline it rejects, as the server's calls do, so that it is asked again when the line is back. */
+async function read<T>(act: Parameters<typeof ask<T>>[0]) {
+  const answer = await ask(act)
+  if (answer.code !== 200) throw new CallFailure('no messaging service')
+  return answer
+}
+
 /**
  * A conversation whose profile names the other side, or the group. Code 404: the rider isn't in that
- * group. Offline it rejects, as the server's calls do.
+ * group.
  */
 export async function getConversationProfile(
   conversationID: string,
 ): Promise<Answer<ImConversation>> {
-  const answer = await ask((client) => client.getConversationProfile(conversationID))
-  if (answer.code !== 200) throw new CallFailure('no messaging service')
+  const answer = await read((client) => client.getConversationProfile(conversationID))
   const { conversation } = answer.data.data
   const isGroup = conversationID.startsWith('GROUP')
   const profile = isGroup ? conversation.groupProfile : conversation.userProfile
@@ -56,7 +62,7 @@ export const delBlackList = (openId: string) =>
   ask((client) => client.removeFromBlacklist({ userIDList: [openId] }))
 
 export const getBlackList = () =>
-  ask(async (client): Promise<string[]> => (await client.getBlacklist()).data ?? missing())
+  read(async (client): Promise<string[]> => (await client.getBlacklist()).data ?? missing())
 
 export const getGroupList = () =>
   ask(async (client): Promise<GroupProfile[]> => (await client.getGroupList()).data.groupList)

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
 import { wait } from '@/common/wait'
@@ -141,6 +142,22 @@ test.each([200, 404])('an item whose deletion is answered %s leaves every list',
   await agree()
   await vi.waitFor(() => expect(gone).toEqual([[5, 'REVIEW']]))
   off()
+})
+
+test('a favourite that was removed without an answer leaves the list', async () => {
+  const stored = posts.map((post) => ({ ...post, title: `row ${post.id}` }))
+  vi.spyOn($api, 'getFavorListV2').mockImplementation(async () =>
+    ok({ keys: ['CIRCLE'], releaseList: [...stored] }),
+  )
+  vi.spyOn($api, 'unfavorV2').mockImplementation(async () => {
+    stored.splice(0, 1)
+    throw new CallFailure('lost')
+  })
+  const { host } = await mount(Favor)
+  await expect.poll(() => titles(host)).toEqual(['row 1', 'row 2'])
+  tap(host, '取消收藏')
+  await agree()
+  await expect.poll(() => titles(host)).toEqual(['row 2'])
 })
 
 test('deleted contents in the history make room for older visits', async () => {

@@ -335,6 +335,8 @@ test('a listing that was taken off sale by a lost call is told to be off', async
   await tap('下架')
   await tap('确定')
   await told('网络连接失败')
+  await expect.poll(() => keys(document, '确定')).toEqual([])
+  await tap('下架')
   await tap('确定')
   await told('操作成功')
   await expect.poll(() => keys(document, '确定')).toEqual([])

@@ -36,6 +36,8 @@ export type Fetch<Row = any> = (params: PageParams) => Fetched<Row>
 export interface FeedOptions<Row = any> extends PagingOptions<Row> {
   /** Asks for a page of rows. */
   fetch: Fetch<Row>
+  /** Things of the rider's own: what the server no longer tells of is gone. */
+  own?: boolean
   /** A refresh takes the old rows away before the new ones come. */
   clears?: boolean
   /** What the answer calls its rows, where that is none of the usual names. */
@@ -128,12 +130,15 @@ export function useFeed<Row extends object>(
     // What a guest had none of, a member may have: nothing of it is worth keeping.
     if (!holder.data.length) return restart()
     const { size } = paging.state
+    const rowsBefore = holder.data
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
     const whenLost = () => void (isOutdated = true)
     const calls = pages.map((page) => props.fetch({ page, size }).catch(whenLost))
     const answers = await Promise.all(calls)
     const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
+    if (props.own && answers.every((answer) => rowsOf(answer, props.field)))
+      drop((row) => rowsBefore.includes(row) && !newer.has(keyOf(row, props.rowKey)))
     // After another rider's login the list may have none of the rows.
     if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
       return restart()
