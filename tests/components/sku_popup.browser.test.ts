@@ -151,24 +151,27 @@ test('goods go into the cart once, however often the key is tapped', async () =>
 const lost = () => Promise.reject(new CallFailure('lost'))
 
 test.each([
-  ['arrived', 3, '添加成功'],
-  ['never arrived', 2, '有商品没有加入购物车，请重新添加'],
-])('the rider hears by himself that goods whose answer was lost %s', async (_, pieces, notice) => {
-  setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
-  const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
-  list.mockResolvedValueOnce(cartWith(2)).mockImplementation(lost)
-  const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar').mockImplementation(lost)
-  const { props, popup, tap } = await open(gloves, { openType: 'addToCart' })
-  await tap('增加', '加入购物车')
-  await vi.waitFor(() => expect(feedback.toast?.text).toContain('恢复后会告诉您'))
-  expect(props.isShow).toBe(false)
-  list.mockResolvedValue(cartWith(pieces))
-  reloadLost()
-  await vi.waitFor(() => expect(feedback.toast?.text).toBe(notice))
-  expect(add).toHaveBeenCalledTimes(1)
-  await new Promise((resolve) => setTimeout(resolve, 350))
-  expect(popup.goodsCount).toBe(2)
-})
+  ['arrived', 3, '添加成功', 1],
+  ['never arrived', 2, '有商品没有加入购物车，请重新添加', 2],
+])(
+  'the rider hears by himself that goods whose answer was lost %s',
+  async (_, pieces, notice, count) => {
+    setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })
+    const list = vi.spyOn($openApi.motorShopCar, 'getShoppingCarGoodsList')
+    list.mockResolvedValueOnce(cartWith(2)).mockImplementation(lost)
+    const add = vi.spyOn($openApi.motorShopCar, 'addGoodsInShoppingCar').mockImplementation(lost)
+    const { props, popup, tap } = await open(gloves, { openType: 'addToCart' })
+    await tap('增加', '加入购物车')
+    await vi.waitFor(() => expect(feedback.toast?.text).toContain('恢复后会告诉您'))
+    expect(props.isShow).toBe(false)
+    list.mockResolvedValue(cartWith(pieces))
+    reloadLost()
+    await vi.waitFor(() => expect(feedback.toast?.text).toBe(notice))
+    expect(add).toHaveBeenCalledTimes(1)
+    await new Promise((resolve) => setTimeout(resolve, 350))
+    expect(popup.goodsCount).toBe(count)
+  },
+)
 
 test('goods on their way are not added once more in a sheet opened anew, and their rider hears of them', async () => {
   setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })

@@ -10,6 +10,8 @@ interface Addition {
   /** The pieces that were in the cart before. */
   before: number
   isLost?: boolean
+  /** Hears the cart's count. */
+  added: (count: number) => void
 }
 /** Additions of which the rider hasn't heard yet what has become, by `skuCode`. */
 const untold = new Map<string, Addition>()
@@ -44,8 +46,9 @@ async function tellLost() {
   if (!cart || !due.length) return
   for (const [skuCode] of due) untold.delete(skuCode)
   const areAllThere = due.every(([skuCode, { before }]) => piecesIn(cart, skuCode) > before)
-  if (areAllThere) tellAdded(cart.total)
-  else showToast('有商品没有加入购物车，请重新添加', { duration: 3000 })
+  if (!areAllThere) return showToast('有商品没有加入购物车，请重新添加', { duration: 3000 })
+  for (const [, { added }] of due) added(cart.total)
+  tellAdded(cart.total)
 }
 const hasLost = () => [...untold.values()].some(({ isLost }) => isLost)
 useSecondChance(() => (hasLost() ? 'lost' : undefined), tellLost)
@@ -61,7 +64,7 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
     showToast('刚才的商品还在添加，请稍候')
     return false
   }
-  const addition: Addition = { before: 0 }
+  const addition: Addition = { before: 0, added }
   untold.set(skuCode, addition)
   /** Another rider may have logged in meanwhile. */
   const isMine = () => untold.get(skuCode) === addition
