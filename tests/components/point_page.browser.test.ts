@@ -70,6 +70,8 @@ test('a point shows each photo once, the covers first, and a check-in made there
   emit('POINT_SIGN_STATUS', 1, 72)
   emit('POINT_SIGN_STATUS', 1, 71)
   await vi.waitFor(() => expect(state()).toBe('已打卡今日已打卡'))
+  emit('dayChanged')
+  await vi.waitFor(() => expect(state()).toBe('无法打卡打卡点距离过远'))
 })
 
 test.each([

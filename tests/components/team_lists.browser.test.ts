@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { startOptions } from '@/components/moto-team/team_filter'
+import { endOf } from '@/components/moto-team/team_filter'
 import RecentTeams from '@/pages/moto-team/recent-team-list.vue'
 import TeamSearch from '@/pages/moto-team/team-search-list.vue'
 import { getLocation } from '@/platform/location'
@@ -69,8 +69,8 @@ test('a list of teams follows the filters and the cities beside them', async () 
 })
 
 test('the last day counts to its end', () => {
-  const options = startOptions(new Date(2026, 4, 30, 13, 5))
-  const ends = options.slice(1).map(({ value }) => new Date(value))
+  const now = new Date(2026, 4, 30, 13, 5).getTime()
+  const ends = [0, 1, 2, 6, 29].map((days) => new Date(endOf(days, now)))
   expect(ends.map((end) => `${end.getMonth() + 1}-${end.getDate()}`)).toEqual([
     '5-30',
     '5-31',

@@ -1,22 +1,22 @@
 /** Fields without a choice are undefined. */
 export interface TeamFilter {
   adcode: string
-  /** ms; empty for any time. */
-  endTime?: number | ''
+  /** Until it leaves at the latest: 0 is today, empty any day. */
+  days?: number | ''
   teamStatus?: number
 }
 
 const day = 86_400_000
 
-/** Until when a team may leave: by the end of that day. */
-export function startOptions(now: Date) {
-  const today = new Date(now).setHours(23, 59, 59, 0)
-  return [
-    { name: '不限', value: '' as const },
-    { name: '今天', value: today },
-    { name: '明天', value: today + day },
-    { name: '3天内', value: today + 2 * day },
-    { name: '7天内', value: today + 6 * day },
-    { name: '1个月内', value: today + 29 * day },
-  ]
-}
+/** The end of the last day, in ms. */
+export const endOf = (days: number, now: number) =>
+  new Date(now).setHours(23, 59, 59, 0) + days * day
+
+export const startOptions: { name: string; days: number | '' }[] = [
+  { name: '不限', days: '' },
+  { name: '今天', days: 0 },
+  { name: '明天', days: 1 },
+  { name: '3天内', days: 2 },
+  { name: '7天内', days: 6 },
+  { name: '1个月内', days: 29 },
+]

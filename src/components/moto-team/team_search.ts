@@ -2,7 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { usePosition } from '@/common/position'
 import type { PageParams } from '@/components/moto-list/paging'
-import type { TeamFilter } from './team_filter'
+import { now } from '@/platform/clock'
+import { endOf, type TeamFilter } from './team_filter'
 
 /**
  * Riding teams of the city in the filter bar. Beside it the server recommends others, which the
@@ -30,12 +31,13 @@ export function useTeamSearch(late: () => unknown) {
   let newestCall = 0
   async function fetch(page: PageParams) {
     const thisCall = ++newestCall
-    const { adcode, endTime, teamStatus = 1 } = filter.value!
+    const { adcode, days, teamStatus = 1 } = filter.value!
     const asksForCities = needRecommend && !recommendedCity.value
     if (page.page === 1) await locate()
     const answer = await $openApi.motorTeam.getTeamList({
       ...page,
-      endTimeStamp: endTime,
+      // By today's date: the filter may have been set yesterday.
+      endTimeStamp: typeof days === 'number' ? endOf(days, now()) : days,
       latitude: '',
       longitude: '',
       ...position.value,

@@ -69,6 +69,7 @@ export function usePointPage() {
   on('POINT_SIGN_STATUS', (_, id) => {
     if (id === pointId) isSigned.value = true
   })
+  on('dayChanged', () => (isSigned.value = false))
   const signStatus = computed(() => {
     if (isSigned.value) return hasCheckedIn
     const { signStatus: told } = point.value
