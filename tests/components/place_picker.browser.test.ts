@@ -34,3 +34,27 @@ test('without a position places are offered in the last city; a late one only te
   expect(ask).toHaveBeenCalledOnce()
   storage.remove('HISTORY_SELECT_CITY_POINT')
 })
+
+test('a search that begins before the phone has found the rider waits for his place', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'off')
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  let find = () => {}
+  vi.mocked(getLocation).mockReturnValue(
+    new Promise((resolve) => {
+      find = () => resolve({ ok: true, latitude: 25.05, longitude: 102.71, accuracy: 20 })
+    }),
+  )
+  const ask = vi
+    .spyOn($openApi.location, 'getNearbyPoiListV2')
+    .mockResolvedValue({ code: 200, message: '', data: [] })
+  ask.mockClear()
+  const { host } = await mount(SelectLocation)
+  host.querySelector<HTMLButtonElement>('button.search')!.click()
+  await expect.poll(() => host.querySelector('input')).not.toBeNull()
+  const field = host.querySelector('input')!
+  field.value = '茶'
+  field.dispatchEvent(new Event('input'))
+  find()
+  const asked = () => ask.mock.calls.map(([{ key, targetLatitude }]) => [key, targetLatitude])
+  await expect.poll(asked).toContainEqual(['茶', 25.05])
+})

@@ -64,8 +64,10 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
 
   const search = pace(() => {
     const key = keyword.value.trim()
-    if (searching.value && key) void found.load(center.value!, { key })
+    if (searching.value && key && center.value) void found.load(center.value, { key })
   })
+  // He may have begun to search before the phone had found him.
+  watch(() => center.value !== undefined, search)
   watch(keyword, () => {
     const hasKeyword = Boolean(keyword.value.trim())
     found.clear({ loading: hasKeyword })
@@ -73,7 +75,6 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   })
 
   function openSearch() {
-    if (!center.value) return
     keyword.value = ''
     found.clear()
     searching.value = true
@@ -81,7 +82,8 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   function closeSearch() {
     searching.value = false
     // The search may have moved the map to another place.
-    moveTo(nearby.list.chosen ?? center.value!)
+    const place = nearby.list.chosen ?? center.value
+    if (place) moveTo(place)
   }
 
   return {
