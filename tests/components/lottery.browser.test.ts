@@ -1,11 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
+import { reloadLost } from '@/common/second_chance'
 import LotteryCodes from '@/components/moto-lottery/lottery-codes.vue'
 import LotteryFriends from '@/components/moto-lottery/lottery-friends.vue'
 import AddressEdit from '@/pages/moto-lottery/address-edit.vue'
 import LotteryDetail from '@/pages/article-detail/lottery-detail.vue'
 import LotteryWinDetail from '@/pages/moto-lottery/lottery-win-detail.vue'
+import { goBack, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
@@ -118,6 +120,19 @@ test('an invitation goes out with the code of the rider who is logged in, or not
   await copy()
   await expect.poll(() => feedback.toast?.text).toBe('获取口令失败，请稍后再试')
   expect(copied).toHaveBeenCalledOnce()
+})
+
+test("a friend's invitation opens as soon as there is a line", async () => {
+  vi.spyOn(motorLottery, 'getLotteryDetail').mockResolvedValue(ok(lottery))
+  const ask = vi
+    .spyOn(motorLottery, 'getPassshareInfo')
+    .mockRejectedValueOnce(new CallFailure('lost'))
+  await mount(LotteryDetail, {}, { id: '7', shareCode: 'Ab12Cd34' })
+  await expect.poll(() => ask.mock.settledResults[0]?.type).toBe('rejected')
+  ask.mockResolvedValue(ok({ nickName: '林间有风' }))
+  await expect.poll(() => (reloadLost(), topPage()?.route)).toBe('pages/common/popup-lottery-help')
+  expect(ask).toHaveBeenCalledTimes(2)
+  await goBack()
 })
 
 test('the address of a prize is complete before it is sent', async () => {
