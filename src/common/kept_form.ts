@@ -1,6 +1,15 @@
 import { isRef, nextTick, toRaw, type Ref } from 'vue'
 import type { PickedFile } from '@/platform/media'
-import { openPage, painted, storage, tappedKey, topPage, type Page, type Query } from '@/runtime'
+import {
+  on,
+  openPage,
+  painted,
+  storage,
+  tappedKey,
+  topPage,
+  type Page,
+  type Query,
+} from '@/runtime'
 import { store } from '@/store'
 import type { KeptForm } from '@/types/kept_form'
 
@@ -36,25 +45,34 @@ export function formInFront() {
   if (!form || !key) return { store: () => {}, forget: () => {} }
   const looks = key.className
   const index = keysLike(page, looks).indexOf(key as HTMLButtonElement)
+  const keep = () => {
+    const draftQuery = form.draftQuery?.()
+    const values = Object.entries(form.fields).map(([name, it]) => [
+      name,
+      isRef(it) ? it.value : it,
+    ])
+    storage.set('formBehindCamera', {
+      openId: store.userInfo.openId,
+      route: page.route,
+      query: draftQuery ?? { ...page.query },
+      data: page.data,
+      fields: draftQuery
+        ? undefined
+        : JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
+      key: { looks, index },
+    })
+  }
+  let stop = () => {}
   return {
     store() {
-      const draftQuery = form.draftQuery?.()
-      const values = Object.entries(form.fields).map(([name, it]) => [
-        name,
-        isRef(it) ? it.value : it,
-      ])
-      storage.set('formBehindCamera', {
-        openId: store.userInfo.openId,
-        route: page.route,
-        query: draftQuery ?? { ...page.query },
-        data: page.data,
-        fields: draftQuery
-          ? undefined
-          : JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
-        key: { looks, index },
-      })
+      keep()
+      // Its first save gives a draft another name.
+      stop = on('draftSaved', keep)
     },
-    forget: () => storage.remove('formBehindCamera'),
+    forget() {
+      stop()
+      storage.remove('formBehindCamera')
+    },
   }
 }
 

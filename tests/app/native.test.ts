@@ -71,6 +71,11 @@ test.each([
     await expect
       .poll(() => page.evaluate(() => 'quorvel.formBehindCamera' in localStorage))
       .toBe(true)
+    // A new draft is saved while the camera is open, and then bears the server's name.
+    if (route === 'pages/article-pub/circle-article')
+      await expect
+        .poll(() => page.evaluate(() => JSON.parse(localStorage['quorvel.formBehindCamera']).query))
+        .toMatchObject({ draftId: expect.stringMatching(/^\d+$/) })
 
     await page.evaluate(() => {
       const data = { webPath: '/media/scene-01.jpg', format: 'jpeg' }
