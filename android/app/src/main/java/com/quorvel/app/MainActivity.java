@@ -26,7 +26,7 @@ public class MainActivity extends BridgeActivity {
         super.onCreate(savedInstanceState);
         // Null where the phone has no web view.
         if (bridge == null) return;
-        bridge.getWebView().setWebChromeClient(new FullScreenClient(bridge));
+        bridge.getWebView().setWebChromeClient(new PageClient(bridge));
         // Rows have the height of their text; the phone's text size would cut it, as on no iPhone.
         bridge.getWebView().getSettings().setTextZoom(100);
     }

@@ -1,17 +1,21 @@
 package com.quorvel.app;
 
+import android.Manifest;
+import android.content.pm.PackageManager;
 import android.view.View;
 import android.view.ViewGroup;
+import android.webkit.GeolocationPermissions;
 import android.widget.FrameLayout;
 import androidx.activity.OnBackPressedCallback;
+import androidx.core.content.ContextCompat;
 import androidx.core.view.WindowCompat;
 import androidx.core.view.WindowInsetsCompat;
 import androidx.core.view.WindowInsetsControllerCompat;
 import com.getcapacitor.Bridge;
 import com.getcapacitor.BridgeWebChromeClient;
 
-/** Lets a video fill the screen, which Capacitor's own client refuses. */
-class FullScreenClient extends BridgeWebChromeClient {
+/** What the web view asks the app for, where Capacitor's own client answers otherwise. */
+class PageClient extends BridgeWebChromeClient {
 
     private final Bridge bridge;
     private View film;
@@ -23,11 +27,22 @@ class FullScreenClient extends BridgeWebChromeClient {
         }
     };
 
-    FullScreenClient(Bridge bridge) {
+    PageClient(Bridge bridge) {
         super(bridge);
         this.bridge = bridge;
     }
 
+    /**
+     * The app has asked the rider before. Capacitor would ask again, each time that the position is
+     * read, whoever tells only roughly where he is.
+     */
+    @Override
+    public void onGeolocationPermissionsShowPrompt(String origin, GeolocationPermissions.Callback callback) {
+        int rough = ContextCompat.checkSelfPermission(bridge.getContext(), Manifest.permission.ACCESS_COARSE_LOCATION);
+        callback.invoke(origin, rough == PackageManager.PERMISSION_GRANTED, false);
+    }
+
+    /** Capacitor refuses to let a video fill the screen. */
     @Override
     public void onShowCustomView(View view, CustomViewCallback callback) {
         if (film != null) {
