@@ -1,10 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { sendMessageBase } from '@/common/tim'
 import MotoNearbyMatch from '@/pages/moto-circle/moto-nearby-match.vue'
 import PopUserMatch from '@/pages/common/pop-user-match.vue'
 import { getLocation } from '@/platform/location'
-import { openPage, stackRoutes, storage } from '@/runtime'
+import { playPermission } from '@/platform/permissions'
+import { goBack, openPage, stackRoutes, storage } from '@/runtime'
 import { mount } from './mount'
 
 vi.mock('@/platform/location')
@@ -44,6 +45,22 @@ test.each([
     conversationID: 'C2Clin',
     payload: { text: '你好' },
   })
+})
+
+test.each([
+  ['granted', '暂时无法获取您的位置'],
+  ['off', '请先开启手机系统定位'],
+] as const)('without a position (%s) the rider is told why', async (permission, text) => {
+  // What was found before is forgotten.
+  playPermission('ACCESS_FINE_LOCATION', 'off')
+  playPermission('ACCESS_FINE_LOCATION', permission)
+  onTestFinished(() => playPermission('ACCESS_FINE_LOCATION', 'granted'))
+  vi.mocked(getLocation).mockResolvedValue({ ok: false, code: 3, message: '' })
+  const ask = vi.spyOn(common, 'getUserCp')
+  await mount(MotoNearbyMatch)
+  await expect.poll(() => document.body.textContent).toContain(text)
+  expect(ask).not.toHaveBeenCalled()
+  void goBack()
 })
 
 test('a rider who leaves uses no match; one who looks elsewhere is matched on his return', async () => {
