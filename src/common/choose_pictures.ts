@@ -8,19 +8,16 @@ import {
 import { checkPermission, requestPermissions } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
-import { formInFront, waitingPhoto } from './kept_form'
+import type { PhotoField } from './kept_form'
 import { $permission } from './permission'
 
 const sources = ['camera', 'album'] as const
 
-async function choose(pick: (source: MediaSource) => Promise<Picked>) {
-  const photo = waitingPhoto()
-  if (photo) return [photo]
-  const form = formInFront()
+async function choose(pick: (source: MediaSource) => Promise<Picked>, field?: PhotoField) {
   const source = sources[await showActionSheet(['拍摄', '从相册选择'])]
   if (!source) return []
-  form.store()
-  const result = await pick(source).finally(form.forget)
+  field?.store()
+  const result = await pick(source).finally(field?.forget)
   if (result.ok) return result.files
   console.log('选择文件失败', result.message)
   const refused =
@@ -35,13 +32,23 @@ const mayPhotograph = async () =>
   (await checkPermission('CAMERA')) ||
   (await requestPermissions(['CAMERA'])).CAMERA === 'granted'
 
-/** Lets the rider take a picture or choose up to `limit` from the album. */
-export const choosePictures = (limit: number): Promise<PickedFile[]> =>
-  choose(async (source) =>
+const allowed =
+  (pick: (source: MediaSource) => Promise<Picked>) =>
+  async (source: MediaSource): Promise<Picked> =>
     source === 'camera' && !(await mayPhotograph())
       ? { ok: false, code: cancelled, message: 'no camera' }
-      : pickPictures(limit, source),
+      : pick(source)
+
+/**
+ * Lets the rider take a picture or choose up to `limit` from the album. `field` is that of a form, which
+ * Android may end behind its camera.
+ */
+export const choosePictures = (limit: number, field?: PhotoField): Promise<PickedFile[]> =>
+  choose(
+    allowed((source) => pickPictures(limit, source)),
+    field,
   )
 
 /** Lets the rider film something or choose a film from the album. */
-export const chooseVideo = async (): Promise<PickedFile | undefined> => (await choose(pickVideo))[0]
+export const chooseVideo = async (field: PhotoField): Promise<PickedFile | undefined> =>
+  (await choose(allowed(pickVideo), field))[0]

@@ -1,17 +1,9 @@
-import { isRef, nextTick, toRaw, type Ref } from 'vue'
+import { isRef, nextTick, onMounted, onScopeDispose, toRaw, type Ref } from 'vue'
 import type { PickedFile } from '@/platform/media'
-import {
-  on,
-  openPage,
-  painted,
-  storage,
-  tappedKey,
-  topPage,
-  type Page,
-  type Query,
-} from '@/runtime'
+import { on, openPage, storage, usePage, type Page, type Query } from '@/runtime'
 import { store } from '@/store'
 import type { KeptForm } from '@/types/kept_form'
+import { usePanelActive } from './panel'
 
 // Android may end the app while the phone's camera or album stands above it. So what the form in front
 // holds is stored for that time, and brought back at the next start, with the photo.
@@ -20,14 +12,25 @@ import type { KeptForm } from '@/types/kept_form'
 type Fields = Record<string, Ref<any> | object>
 
 interface Form {
+  name: string
   fields: Fields
-  draftQuery?: () => Query | undefined
+  query: () => Query
+  isInFront: Readonly<Ref<boolean>>
 }
-const forms = new WeakMap<Page, Form>()
+const forms = new WeakMap<Page, Form[]>()
 
-/** Keeps a page's form. `draftQuery` names the draft that has its text already, where there is one. */
-export const keepForm = (page: Page, fields: Fields, draftQuery?: Form['draftQuery']) =>
-  void forms.set(page, { fields, draftQuery })
+/**
+ * Keeps a page's form. Where the page has several, in panels, each has a name; `query` opens the page
+ * with this one.
+ */
+export function keepForm(
+  page: Page,
+  fields: Fields,
+  { name = '', query = (): Query => page.query } = {},
+) {
+  const form = { name, fields, query, isInFront: usePanelActive() }
+  forms.set(toRaw(page), [...(forms.get(toRaw(page)) ?? []), form])
+}
 
 /** A picture that was still on its way is lost with its file. */
 const withoutFiles = (_: string, value: any) =>
@@ -35,31 +38,40 @@ const withoutFiles = (_: string, value: any) =>
     ? { status: 'failed', message: '上传失败' }
     : value
 
-const keysLike = (page: Page, looks: string) =>
-  [...page.layer.parentElement!.querySelectorAll('button')].filter((it) => it.className === looks)
+type Take = (files: PickedFile[]) => unknown
+const photoFields = new WeakMap<Page, Map<string, Take>>()
 
-/** The form on which the rider has just tapped a key that adds pictures: to store, and to forget again. */
-export function formInFront() {
-  const [page, key] = [topPage(), tappedKey()]
-  const form = page && forms.get(toRaw(page))
-  if (!form || !key) return { store: () => {}, forget: () => {} }
-  const looks = key.className
-  const index = keysLike(page, looks).indexOf(key as HTMLButtonElement)
-  const keep = () => {
-    const draftQuery = form.draftQuery?.()
-    const values = Object.entries(form.fields).map(([name, it]) => [
-      name,
-      isRef(it) ? it.value : it,
-    ])
+/** Where a form takes photos: what has to be done while the rider is in the camera. */
+export interface PhotoField {
+  store: () => void
+  forget: () => void
+}
+
+/** `take` gets the photo with which the app comes back. The name tells the fields of a page apart. */
+export function usePhotoField(take: Take, name = ''): PhotoField {
+  const page = toRaw(usePage())
+  const fields = photoFields.get(page) ?? new Map<string, Take>()
+  photoFields.set(page, fields)
+  onMounted(() => {
+    fields.set(name, take)
+    handOver()
+  })
+  onScopeDispose(() => {
+    if (fields.get(name) === take) fields.delete(name)
+  })
+
+  function keep() {
+    const form = forms.get(page)?.find(({ isInFront }) => isInFront.value)
+    if (!form) return
+    const values = Object.entries(form.fields).map(([key, it]) => [key, isRef(it) ? it.value : it])
     storage.set('formBehindCamera', {
       openId: store.userInfo.openId,
       route: page.route,
-      query: draftQuery ?? { ...page.query },
+      query: { ...form.query() },
       data: page.data,
-      fields: draftQuery
-        ? undefined
-        : JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
-      key: { looks, index },
+      name: form.name,
+      fields: JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
+      photoField: name,
     })
   }
   let stop = () => {}
@@ -76,59 +88,52 @@ export function formInFront() {
   }
 }
 
-/** What was kept, until its page has taken it. */
-let interrupted: KeptForm | undefined
-let isBroughtBack = false
-let photo: PickedFile | undefined
-let addPhoto = () => {}
+/** The form above which the app has ended, until its photo is there. */
+let interrupted: { kept: KeptForm; filled?: Page; photos?: PickedFile[] } | undefined
 
-async function reopen({ route, query, data }: KeptForm) {
-  const page = await openPage(route, query, { data })
-  await page.gone
-  interrupted = undefined
-  isBroughtBack = false
-  photo = undefined
-  addPhoto = () => {}
-}
-/** Opens the form above which the app has ended; answers whether there is one. */
+/** Opens that form; answers whether there is one. */
 export function bringBackForm() {
   const kept = storage.get('formBehindCamera')
   if (!kept) return false
   storage.remove('formBehindCamera')
   if (kept.openId !== store.userInfo.openId) return false
-  interrupted = kept
-  isBroughtBack = true
-  void reopen(kept)
+  interrupted = { kept }
+  void openPage(kept.route, kept.query, { data: kept.data })
+    .then((page) => page.gone)
+    .then(() => (interrupted = undefined))
   return true
 }
 
 /** Fills in what was kept, once the page has its own content. */
 export async function fillKeptForm(page: Page) {
-  if (interrupted?.route !== page.route) return
-  const { fields = {}, key } = interrupted
-  interrupted = undefined
-  const form = forms.get(toRaw(page))?.fields ?? {}
-  for (const [name, value] of Object.entries(fields)) {
-    const field = form[name]
+  if (!interrupted || interrupted.filled || interrupted.kept.route !== page.route) return
+  const { kept } = interrupted
+  const form = forms.get(toRaw(page))?.find(({ name }) => name === kept.name)
+  if (!form) return
+  interrupted.filled = toRaw(page)
+  for (const [name, value] of Object.entries(kept.fields)) {
+    const field = form.fields[name]
     if (isRef(field)) field.value = value
     else if (Array.isArray(field)) field.splice(0, field.length, ...value)
     else Object.assign(field!, value)
   }
+  // By then the fields stand, and have the form's new lists.
   await nextTick()
-  await painted()
-  // The key that asked for the photo finds it waiting.
-  addPhoto = () => photo && keysLike(page, key.looks)[key.index]?.click()
-  addPhoto()
+  handOver()
 }
 
-/** The phone hands over the photo that was taken when the app had ended. */
-export function takePhoto(taken: PickedFile) {
-  if (!isBroughtBack) return
-  photo = taken
-  addPhoto()
+/** The phone hands over what was taken when the app had ended. */
+export function takePhotos(photos: PickedFile[]) {
+  if (!interrupted) return
+  interrupted.photos = photos
+  handOver()
 }
-export function waitingPhoto() {
-  const taken = photo
-  photo = undefined
-  return taken
+
+/** A photo whose field isn't shown yet waits for it. */
+function handOver() {
+  const { kept, filled, photos } = interrupted ?? {}
+  const take = filled && photos && photoFields.get(filled)?.get(kept!.photoField)
+  if (!take) return
+  interrupted = undefined
+  take(photos)
 }

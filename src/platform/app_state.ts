@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core'
-import { readPhoto, type PickedFile } from './media'
+import { readRestored, type PickedFile } from './media'
 import { isPhone } from './shell'
 
 interface AppStateHandlers {
@@ -9,8 +9,8 @@ interface AppStateHandlers {
   back: () => void
   /** The text that a shared link hands over. */
   launched: (text: string) => void
-  /** A photo from the phone's camera, behind which Android had ended the app. */
-  photoTaken: (photo: PickedFile) => void
+  /** What the rider has taken or chosen while Android had ended the app. */
+  photosTaken: (photos: PickedFile[]) => void
 }
 
 const textOf = (url: string) => new URLSearchParams(url.replace(/^[^?]*/, '')).get('args') ?? ''
@@ -20,7 +20,7 @@ export async function watchAppState({
   hidden,
   back,
   launched,
-  photoTaken,
+  photosTaken,
 }: AppStateHandlers) {
   if (!isPhone) {
     document.addEventListener('visibilitychange', () => (document.hidden ? hidden() : shown()))
@@ -50,8 +50,9 @@ export async function watchAppState({
     wasHidden = !isActive
   })
   await App.addListener('backButton', back)
-  await App.addListener('appRestoredResult', async ({ pluginId, success, data }) => {
-    if (pluginId === 'Camera' && success && data?.webPath) photoTaken(await readPhoto(data))
+  await App.addListener('appRestoredResult', async ({ success, data }) => {
+    const photos = success ? await readRestored(data) : []
+    if (photos.length) photosTaken(photos)
   })
 }
 

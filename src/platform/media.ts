@@ -1,5 +1,5 @@
 import type { Photo } from '@capacitor/camera'
-import { Capacitor } from '@capacitor/core'
+import { Capacitor, registerPlugin } from '@capacitor/core'
 import { dataUrl, download } from './files'
 import { cancelled, failure, type Failure, type Result } from './phone_only'
 import { isPhone } from './shell'
@@ -30,33 +30,47 @@ export async function pickPictures(limit: number, source: MediaSource = 'album')
   }
 }
 
-export async function readPhoto({
-  path,
-  webPath,
-  format,
-}: Pick<Photo, 'path' | 'webPath' | 'format'>) {
+async function readPhoto({ path, webPath, format }: Pick<Photo, 'path' | 'webPath' | 'format'>) {
   const url = webPath!
   const blob = await (await fetch(url)).blob()
   const type = blob.type || `image/${format}`
   return { file: new File([blob], url.split('/').pop()!, { type }), url, path }
 }
 
+/** A film as plug-ins tell of it. */
+interface PhoneFilm {
+  name: string
+  path?: string
+  mimeType: string
+}
+async function readFilm({ name, path, mimeType }: PhoneFilm): Promise<PickedFile> {
+  const url = Capacitor.convertFileSrc(path!)
+  const blob = await (await fetch(url)).blob()
+  return { file: new File([blob], name, { type: mimeType }), url, path }
+}
+
+/** Android's own recorder; what a file field asks for is lost when the app ends behind it. */
+const recorder = registerPlugin<{ record(): Promise<{ files: PhoneFilm[] }> }>('VideoRecorder')
+
+/** What a plug-in has answered to an app that had ended meanwhile. */
+export async function readRestored(data: Partial<Photo> & { files?: PhoneFilm[] } = {}) {
+  if (data.files) return Promise.all(data.files.map(readFilm))
+  return data.webPath ? [await readPhoto(data as Photo)] : []
+}
+
+async function chooseFilm() {
+  const { FilePicker } = await import('@capawesome/capacitor-file-picker')
+  return FilePicker.pickVideos({ limit: 1, skipTranscoding: true })
+}
+
 export async function pickVideo(source: MediaSource = 'album'): Promise<Picked> {
-  // The system's recorder answers a file field, on phones too.
-  if (!isPhone || source === 'camera') return chooseFiles('video/*', source, 1)
+  const isFilmed = source === 'camera'
+  // The recorder of iPhones answers a file field.
+  if (!isPhone || (isFilmed && Capacitor.getPlatform() === 'ios'))
+    return chooseFiles('video/*', source, 1)
   try {
-    const { FilePicker } = await import('@capawesome/capacitor-file-picker')
-    const { files } = await FilePicker.pickVideos({ limit: 1, skipTranscoding: true })
-    return {
-      ok: true,
-      files: await Promise.all(
-        files.map(async ({ name, path, mimeType }) => {
-          const url = Capacitor.convertFileSrc(path!)
-          const blob = await (await fetch(url)).blob()
-          return { file: new File([blob], name, { type: mimeType }), url, path }
-        }),
-      ),
-    }
+    const { files } = await (isFilmed ? recorder.record() : chooseFilm())
+    return { ok: true, files: await Promise.all(files.map(readFilm)) }
   } catch (error) {
     return failure(error)
   }

@@ -6,8 +6,9 @@ export interface KeptForm {
   route: PageRoute
   query: Record<string, unknown>
   data: Record<string, unknown>
-  /** None where the text stands in a draft that the query names. */
-  fields?: Record<string, any>
-  /** The key that asked for the picture: its class, and its place among those of that class. */
-  key: { looks: string; index: number }
+  /** Tells the forms of one page apart. */
+  name: string
+  fields: Record<string, any>
+  /** Where the photo belongs. */
+  photoField: string
 }

@@ -3,7 +3,6 @@ import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { draftsSynced, keepDraft, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
-import { storePictures } from '@/components/moto-upload/store_pictures'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
 import { emit, goBack, on, storage, topPage } from '@/runtime'
@@ -11,7 +10,12 @@ import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
-vi.mock('@/components/moto-upload/store_pictures')
+vi.mock('@/components/moto-upload/store_pictures', () => ({
+  usePictureField:
+    ({ list }: { list: () => object[] }) =>
+    () =>
+      list().push(picture()),
+}))
 beforeEach(() => {
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
@@ -155,10 +159,6 @@ test('a published report of the own is left without a question', async () => {
 })
 
 async function fill(host: HTMLElement) {
-  vi.mocked(storePictures).mockImplementation(async (list) => {
-    list.push({ url: '/a.jpg', status: 'success', message: '' })
-    return true
-  })
   await tap('上传行驶证照片')
   const fields = [...host.querySelectorAll('input')]
   Object.values(contact).forEach((text, i) => {

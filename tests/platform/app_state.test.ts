@@ -19,7 +19,7 @@ vi.mock('@capacitor/app', () => ({
 async function start(url?: string) {
   const launched = vi.fn()
   phone.launch = url ? { url } : undefined
-  await watchAppState({ shown() {}, hidden() {}, back() {}, launched, photoTaken() {} })
+  await watchAppState({ shown() {}, hidden() {}, back() {}, launched, photosTaken() {} })
   return { launched, open: (link: string) => phone.listeners.appUrlOpen!({ url: link }) }
 }
 

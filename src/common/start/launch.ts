@@ -9,7 +9,7 @@ import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
 import { $db } from '../db_api'
 import { globalData } from '../global_data'
-import { bringBackForm, takePhoto } from '../kept_form'
+import { bringBackForm, takePhotos } from '../kept_form'
 import { computeUnReadTotal, syncUnReadMessage } from '../notify'
 import { firstScreenStands } from './first_screen'
 import {
@@ -91,6 +91,6 @@ export function onLaunch() {
       if (!goBack()) void leaveApp()
     },
     launched: openLaunched,
-    photoTaken: takePhoto,
+    photosTaken: takePhotos,
   }).then(onAppShow, logged('app state'))
 }

@@ -36,14 +36,18 @@ export function useAfterSaleForm() {
 
   const written = () => goodsList.map(({ form }) => [form.afterSaleDesc, form.afterSaleImages])
   const leaveQuestion = useLeaveQuestion(written, '申请还没有提交，是否确认返回？')
-  keepForm(page, Object.fromEntries(goodsList.map(({ form }, index) => [index, form])))
-  leaveQuestion.begin()
 
   const buyer = readJson<AfterSaleContact>(page.query.userInfo)
   const userInfo = reactive({
     consigneeName: buyer?.consigneeName ?? '',
     phoneNumber: buyer?.phoneNumber ?? '',
   })
+  keepForm(page, {
+    userInfo,
+    ...Object.fromEntries(goodsList.map(({ form }, index) => [index, form])),
+  })
+  leaveQuestion.begin()
+
   // A number that came with the order is sent as it came.
   const isPhoneValidate = computed(
     () => userInfo.phoneNumber === (buyer?.phoneNumber ?? '') || isMobile(userInfo.phoneNumber),

@@ -1,7 +1,8 @@
-import { effectScope, onScopeDispose, watch } from 'vue'
+import { computed, effectScope, onMounted, onScopeDispose, watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
+import { fillKeptForm, keepForm } from '@/common/kept_form'
 import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
@@ -29,13 +30,15 @@ export interface DraftOptions<State> {
   restore: (state: Partial<State>) => void
   /** Whether there is anything worth a draft. */
   filled: () => boolean
+  /** The step of the form that is shown. */
+  step?: Ref<unknown>
 }
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
 /** Keeps what a rider writes in an editor on the phone, and calls `changed` after each change. */
 export function useDraft<State extends object>(
-  { kind, tab, build, restore, filled }: DraftOptions<State>,
+  { kind, tab, build, restore, filled, step }: DraftOptions<State>,
   changed = () => {},
 ) {
   const page = usePage()
@@ -50,6 +53,19 @@ export function useDraft<State extends object>(
 
   /** The draft also holds what publishing has left open. */
   const tries: Tries = { unanswered: [], save: keepChanges }
+  const form = computed({ get: build, set: restore })
+  keepForm(page, step ? { form, step } : { form }, {
+    name: kind,
+    query: () => ({
+      ...(filled() ? { draftId: nameOf(draft) } : page.query),
+      draftType: kind,
+    }),
+  })
+  // What the page opens with comes first.
+  onMounted(() => {
+    if (!page.query.id && !page.query.draftId) void fillKeptForm(page)
+  })
+
   const formText = () => JSON.stringify(build())
   const currentText = () =>
     JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
@@ -176,6 +192,7 @@ export function useDraft<State extends object>(
       }
       draft = stored
       textOnOpening = unsent
+      void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
     },
 

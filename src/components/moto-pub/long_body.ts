@@ -1,6 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
+import { usePhotoField } from '@/common/kept_form'
+import type { PickedFile } from '@/platform/media'
 import { showToast } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import {
@@ -49,19 +51,24 @@ export function useLongBody() {
     isUploading = false
   }
 
+  function take(picked: PickedFile[], place?: WritingPlace) {
+    for (const { file, url } of picked) {
+      const picture = pictureBlock(url, uploading)
+      files.set(picture.id, file)
+      localUrls.push(url)
+      contents.value = insertPicture(contents.value, picture, place)
+    }
+    void upload()
+  }
+  const field = usePhotoField((picked) => take(picked), 'long')
+
   return {
     contents,
 
     async addPictures(place?: WritingPlace) {
       const room = limit - pictures().length
       if (room <= 0) return showToast('最多上传20张照片', { duration: 1000 })
-      for (const { file, url } of await choosePictures(Math.min(6, room))) {
-        const picture = pictureBlock(url, uploading)
-        files.set(picture.id, file)
-        localUrls.push(url)
-        contents.value = insertPicture(contents.value, picture, place)
-      }
-      void upload()
+      take(await choosePictures(Math.min(6, room), field), place)
     },
     /** Puts stored pictures to the top, the last one first. */
     addStored(urls: string[]) {

@@ -1,11 +1,10 @@
-import { computed, ref } from 'vue'
-import { fillKeptForm, keepForm } from '@/common/kept_form'
+import { ref } from 'vue'
 import { useLater } from '@/common/later'
 import { onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { useDraft, type DraftOptions } from './draft'
-import { nameOf, tellWhereDraftIs } from './phone_drafts'
+import { tellWhereDraftIs } from './phone_drafts'
 
 /** ms without a change before the text is sent. */
 const pause = 2000
@@ -14,10 +13,6 @@ const pause = 2000
 export function useServerDraft<State extends object>(options: DraftOptions<State>) {
   const page = usePage()
   const draft = useDraft(options, changed)
-  const form = computed({ get: options.build, set: options.restore })
-  keepForm(page, { form }, () =>
-    options.filled() ? { draftId: nameOf(draft.current()), draftType: options.kind } : undefined,
-  )
   const status = ref<'' | 'saving' | 'saved' | 'failed'>('')
   const saveLater = useLater()
 
@@ -58,7 +53,6 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
       const source = await draft.load(id)
       if (source === 'phone') changed()
       if (source === 'server') status.value = 'saved'
-      void fillKeptForm(page)
     },
     openDrafts() {
       void save()

@@ -2,6 +2,7 @@ import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
 import { uploadVideo, type Film } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { chooseVideo } from '@/common/choose_pictures'
+import { usePhotoField } from '@/common/kept_form'
 import type { PickedFile } from '@/platform/media'
 import { showLoading, showToast, system } from '@/runtime'
 import type { StoredVideo } from '@/types/media'
@@ -110,9 +111,7 @@ export function useShortVideo(tell: {
     report(100)
   }
 
-  const pick = useAction(async () => {
-    const picked = await chooseVideo()
-    if (!picked) return
+  async function take(picked: PickedFile) {
     urls.push(picked.url)
     if (system.platform !== 'ios' && /\.mov$/i.test(picked.file.name))
       return showToast('安卓暂不支持mov格式视频上传', { duration: 3000, mask: true })
@@ -130,6 +129,11 @@ export function useShortVideo(tell: {
     if (!film || signal.aborted) return
     Object.assign(tile, { cover: film.cover, url: film.url })
     void upload()
+  }
+  const field = usePhotoField(([picked]) => take(picked!))
+  const pick = useAction(async () => {
+    const picked = await chooseVideo(field)
+    if (picked) await take(picked)
   })
 
   return {

@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { $api } from '@/api/api'
 import type { ChosenModel } from '@/catalogue'
 import { useChoice } from '@/common/answer'
@@ -72,6 +72,8 @@ export function useReviewForm() {
     usageTimeDate: '',
   })
 
+  const step = ref(0)
+
   const rating = () => publishedItems(form.reviewItemList, form.reviewOtherItemList)
   const leaveQuestion = useLeaveQuestion(() => [rating(), form.reviewInfo])
 
@@ -95,6 +97,7 @@ export function useReviewForm() {
     // A published rating has no draft.
     filled: () => !reviewId && isWritten(),
     build: () => ({ ...form }),
+    step,
     restore({ reviewInfo, modelInfo, reviewItemList, reviewOtherItemList, usageTimeDate }) {
       form.reviewInfo = { ...newInfo, ...reviewInfo }
       form.modelInfo = modelInfo ?? {}
@@ -200,6 +203,6 @@ export function useReviewForm() {
     if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)
   }
 
-  return { form, draft, selectModel, confirmUsageTime, vehicleFault, ratingFault, publish }
+  return { form, step, draft, selectModel, confirmUsageTime, vehicleFault, ratingFault, publish }
 }
 export type ReviewEditor = ReturnType<typeof useReviewForm>

@@ -1,23 +1,40 @@
 import { uploadFilePromise } from '@/api/upload'
 import { choosePictures } from '@/common/choose_pictures'
+import { usePhotoField } from '@/common/kept_form'
 import type { PickedFile } from '@/platform/media'
 import type { PictureEntry } from '@/types/media'
 
 const failed = { status: 'failed', message: '上传失败' } as const
 
-/**
- * Lets the rider add pictures to a form's list. Once all are stored or have failed, answers whether he
- * has chosen any.
- */
-export async function storePictures(list: PictureEntry[], maxCount: number) {
-  if (list.length >= maxCount) return false
-  const files = await choosePictures(maxCount - list.length)
+interface PictureField {
+  /** The form's own list, changed in place. */
+  list: () => PictureEntry[]
+  maxCount: () => number
+  /** Tells the fields of a page apart. */
+  name?: string
+  /** All that was chosen has been stored, or has failed. */
+  stored?: () => void
+}
+
+/** Answers a function that lets the rider add pictures to a form's list. */
+export function usePictureField({ list, maxCount, name, stored }: PictureField) {
+  async function add(files: PickedFile[]) {
+    await storeAll(files, list())
+    if (files.length) stored?.()
+  }
+  const field = usePhotoField(add, name)
+  return async () => {
+    const room = maxCount() - list().length
+    if (room > 0) await add(await choosePictures(room, field))
+  }
+}
+
+async function storeAll(files: PickedFile[], list: PictureEntry[]) {
   const entries = files.map(({ url }): PictureEntry => {
     return navigator.onLine ? { url, status: 'uploading', message: '上传中' } : { url, ...failed }
   })
   list.push(...entries)
   for (const [index, file] of files.entries()) await store(file, entries[index]!, list)
-  return files.length > 0
 }
 
 async function store({ file, url }: PickedFile, entry: PictureEntry, list: PictureEntry[]) {

@@ -86,6 +86,7 @@ export function useQualityForm() {
       licence.value = restorePictures(stored.registerImageUrl)
     },
     pictures: () => [...pictures.value, ...licence.value],
+    step,
     stepBack() {
       if (step.value === 0) return false
       step.value--

@@ -23,6 +23,7 @@ public class MainActivity extends BridgeActivity {
         // Back from Recents after the system ended the app: its link or notice was played before.
         if (savedInstanceState != null) setIntent(new Intent(Intent.ACTION_MAIN));
         registerPlugin(HttpPlugin.class);
+        registerPlugin(VideoRecorderPlugin.class);
         super.onCreate(savedInstanceState);
         // Null where the phone has no web view.
         if (bridge == null) return;
