@@ -16,9 +16,10 @@ export function playPhone(platform: 'android' | 'ios') {
   async function request({ method, url, headers, body, form }: any) {
     const data = new FormData()
     if (form) {
-      const { field, name, type, base64 } = form.file
-      const picture = await (await fetch(`data:${type};base64,${base64}`)).blob()
-      data.append(field, picture, name)
+      for (const [key, value] of Object.entries<string>(form.fields)) data.append(key, value)
+      const { field, name, type, base64, path } = form.file
+      const file = await (await fetch(path ?? `data:${type};base64,${base64}`)).blob()
+      data.append(field, file, name)
     }
     const address = url.replace('https://api.quorvel.example/', '/api/')
     const answer = await fetch(address, { method, headers, body: form ? data : body })
@@ -68,6 +69,7 @@ export function playPhone(platform: 'android' | 'ios') {
     },
     SplashScreen: { hide: done },
     SystemBars: { setStyle: done },
+    VideoRecorder: { record: () => new Promise(done) },
   }
   const listening = ['addListener', 'removeListener'].map((name) => ({ name }))
   Object.assign(window, {

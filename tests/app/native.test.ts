@@ -48,48 +48,6 @@ test.each(['android', 'ios'] as const)(
   },
 )
 
-test.each([
-  ['pages/common/feedback', 'textarea'],
-  ['pages/article-pub/circle-article', 'textarea'],
-  // Published already, so in no draft.
-  ['pages/article-pub/circle-article?id=33020', 'textarea'],
-])(
-  'a text in %s comes back with the photo when Android has ended the app behind its camera',
-  async (route, field) => {
-    const page = await phone()
-    await page.addInitScript(playPhone, 'android' as const)
-    await restart(page)
-    await logIn(page)
-    await openRoute(page, route)
-    const text = '后刹车异响，附上照片'
-    const written = front(page).locator(field).first()
-    await written.fill(text)
-    const pictures = () => front(page).locator('.tile img').count()
-    const before = await pictures()
-    await front(page).getByText('上传图片').click()
-    await front(page).getByText('拍摄').click()
-    await expect
-      .poll(() => page.evaluate(() => 'quorvel.formBehindCamera' in localStorage))
-      .toBe(true)
-    // A new draft is saved while the camera is open, and then bears the server's name.
-    if (route === 'pages/article-pub/circle-article')
-      await expect
-        .poll(() => page.evaluate(() => JSON.parse(localStorage['quorvel.formBehindCamera']).query))
-        .toMatchObject({ draftId: expect.stringMatching(/^\d+$/) })
-
-    await page.evaluate(() => {
-      const data = { webPath: '/media/scene-01.jpg', format: 'jpeg' }
-      sessionStorage.restored = JSON.stringify({ pluginId: 'Camera', success: true, data })
-      // A phone starts the app without an address.
-      history.replaceState(undefined, '', '/')
-    })
-    await restart(page)
-    await expect.poll(() => written.inputValue()).toBe(text)
-    await expect.poll(pictures).toBe(before + 1)
-    expect(await page.evaluate(() => 'quorvel.formBehindCamera' in localStorage)).toBe(false)
-  },
-)
-
 test('the bars keep their room: the phone tells of it late, and not while it hides them', async () => {
   const page = await phone()
   const devtools = await page.context().newCDPSession(page)

@@ -31,7 +31,7 @@ test('every picture uploads once, and its result finds it after sorting and dele
 
   const local = await pick('a', 'b', 'c')
   await pick('d')
-  expect(choosePictures).toHaveBeenLastCalledWith(6)
+  expect(choosePictures).toHaveBeenLastCalledWith(6, expect.anything())
   // The row is turned round and loses b while a is still on its way.
   images.reverse()
   images.splice(2, 1)

@@ -8,6 +8,7 @@ const phone = vi.hoisted(() => ({
 }))
 vi.mock('@capacitor/core', () => ({
   Capacitor: { isNativePlatform: () => true, getPlatform: () => 'ios' },
+  registerPlugin: () => ({}),
 }))
 vi.mock('@capacitor/app', () => ({
   App: {
