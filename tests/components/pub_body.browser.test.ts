@@ -92,7 +92,7 @@ test('no more than 20 pictures', async () => {
   const file = new File([], 'one.jpg')
   vi.mocked(choosePictures).mockResolvedValue([{ file, url: 'blob:one' }])
   await body.addPictures()
-  expect(choosePictures).toHaveBeenCalledExactlyOnceWith(1)
+  expect(choosePictures).toHaveBeenCalledExactlyOnceWith(1, expect.anything())
   await body.addPictures()
   expect(choosePictures).toHaveBeenCalledTimes(1)
   expect(feedback.toast?.text).toBe('最多上传20张照片')
