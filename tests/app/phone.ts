@@ -56,6 +56,8 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
   page.on('console', (message) => {
+    // A restart cuts the download of the browser's database short.
+    if (/^wasm streaming compile failed|^falling back to ArrayBuffer/.test(message.text())) return
     if (['error', 'warning'].includes(message.type()))
       faults.push(`${message.text()} ${message.location().url}`)
   })
