@@ -14,7 +14,7 @@ const classNames: Record<string, string> = {
   H05: '清洗剂',
   H06: '链条护理',
   H07: '火花塞',
-  H08: '齿轮油',
+  H08: '机油添加剂',
   FRONT_TIRE: '前轮胎',
   REAR_TIRE: '后轮胎',
 }

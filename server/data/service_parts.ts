@@ -28,8 +28,8 @@ H05|H110031|SLIKO|发动机清洗剂|300ml|g10|45|60|
 H06|H110041|SLIKO|链条清洁润滑套装|体验装|g10|12.5|60|
 H07|H110051|VOLTAN|铱金火花塞|单支|g14|76|60|
 H07|H110052|VOLTAN|镍合金火花塞|单支|g14|32|0|
-H08|H110061|SLIKO|齿轮油|0.5L 装|g5|48|60|mark=80W-90 content=0.5
-H08|H110062|DUSTY|齿轮油|1L 装|g5|66|60|mark=75W-140 content=1
+H08|H110061|SLIKO|机油添加剂|抗磨型|g5|48|60|mark=10W-40
+H08|H110062|DUSTY|机油添加剂|清净型|g5|66|60|mark=10W-40
 FRONT_TIRE|M110071|RAINGRIP|公路轮胎 前轮|120/70 ZR17|g6|620|8|size=120/70_ZR17
 FRONT_TIRE|M110072|RAINGRIP|半热熔轮胎 前轮|120/70 ZR17|g6|880|3|size=120/70_ZR17
 FRONT_TIRE|M110073|DUSTY|全地形轮胎 前轮|110/80 R19|g6|560|8|size=110/80_R19
@@ -124,7 +124,7 @@ export const serviceProjects: Record<string, ServiceProject[]> = {
     project('ENGINE_CLEAN', '发动机清洗', 'H05 H01', 45.5),
     project('CHAIN_CARE', '链条养护', 'H06'),
     project('SPARK_PLUG', '更换火花塞', 'H07', 60, '火花塞'),
-    project('GEAR_OIL', '更换齿轮油', 'H08', 20),
+    project('OIL_ADDITIVE', '机油养护', 'H08', 20),
     project('CLUTCH', '更换离合片', 'H99', 200),
   ],
   TIRE: [

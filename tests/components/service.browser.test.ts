@@ -150,17 +150,19 @@ test('parts of a former vehicle never come back, and what is unticked is not ord
   expect(linkModel).toBe('BM')
 })
 
-test('a part that was replaced is on offer again, though another project still has it', async () => {
+test('projects share the count of a part; one that was replaced is on offer again, though another has it', async () => {
   const projectSimpleList = ['A', 'B'].map((projectKey) => ({ projectKey, classCodeList: ['H01'] }))
   match.mockResolvedValue(ok({ projectSimpleList, goodsList: [part('H01', 'old')] }))
   const { load, shown, events, itemCodeList } = useServiceProjects('MAINTENANCE')
   await load(1, async () => undefined)
   expect(itemCodeList.value).toEqual(['old'])
+  events.updateGoodsQuantity(shown.value[0]!.goodsLists[0]!, 5)
+  expect(shown.value.map(({ goodsLists }) => goodsLists[0]!.quantity)).toEqual([5, 5])
   events.updateGoods(shown.value[0]!, part('H01', 'new') as any)
   expect(itemCodeList.value).toEqual(['new'])
 })
 
-test('a choice outlives new data, also for a first vehicle; only ticks do for another one', async () => {
+test('a choice outlives new data; a first vehicle drops exchanged parts, another one also counts', async () => {
   const { load, shown, events } = useServiceProjects('MAINTENANCE')
   const noStore = async () => undefined
   const look = () =>
@@ -174,13 +176,17 @@ test('a choice outlives new data, also for a first vehicle; only ticks do for an
   events.updateSelect(first!)
   events.updateSelect(second!)
   events.updateGoodsQuantity(first!.goodsLists[0]!, 4)
-  events.updateGoods(second!, { ...part('a1', 'mine'), quantity: 2 } as any)
+  const exchange = () => events.updateGoods(second!, { ...part('a1', 'mine'), quantity: 2 } as any)
+  exchange()
   const wanted = [
     [false, 'a0', 4],
     [true, 'mine', 2],
   ]
-  expect(look()).toEqual(wanted)
   await load(0, noStore)
+  expect(look()).toEqual(wanted)
+  await load(1, noStore)
+  expect(look()).toEqual([wanted[0], [true, 'a1', 1]])
+  exchange()
   await load(1, noStore)
   expect(look()).toEqual(wanted)
   await load(2, noStore)

@@ -22,7 +22,7 @@ export interface ServiceProject extends ServiceProjectInfo {
 const noWishes = () => ({
   /** By project. */
   ticks: shallowReactive(new Map<string, boolean>()),
-  /** By part. */
+  /** By part: projects that need the same one show the same count. */
   counts: shallowReactive(new Map<string, number>()),
   /** Parts in place of `offered` ones, by project and class. */
   parts: shallowReactive(new Map<string, { goods: ServiceGoods; offered: string }>()),
@@ -66,8 +66,7 @@ export function pairProjects(
     const key = project.projectKey || project.className || project.projectName
     const goodsLists = (project.classCodeList ?? []).flatMap((code) => {
       const goods = parts.get(placeOf({ key }, code))?.goods
-      // How much oil it takes may have been unknown when the rider chose it.
-      if (goods) return counted(goods, code === 'H01' ? undefined : goods.quantity)
+      if (goods) return counted(goods, goods.quantity)
       const offered = goodsList?.find(({ classCode }) => classCode === code)
       return offered ? counted(offered) : []
     })
@@ -110,10 +109,10 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
    * throws when it gets no answer.
    */
   function load(modelId: number, findStore: FindStore) {
-    if (vehicle && modelId && modelId !== vehicle) {
-      // Parts that were chosen for another vehicle may not fit this one.
-      counts.clear()
+    if (modelId && modelId !== vehicle) {
+      // Parts that were chosen for another vehicle, or for none, may not fit this one.
       parts.clear()
+      if (vehicle) counts.clear()
       shoppingCarInfo.value = undefined
     }
     vehicle = modelId || vehicle
