@@ -67,6 +67,8 @@ interface Form {
   field?: string
   key?: RegExp
   film?: boolean
+  /** What else the rider has written, as it is sent. */
+  sends?: object
   submit: (page: Page) => unknown
 }
 const publish = (page: Page) => tap(page, '发布')
@@ -93,7 +95,10 @@ const forms: Record<string, Form> = {
       await front(page).getByText('请选择退款理由').click()
       await choose('七天无理由')(page)
       await tap(page, '确认')
+      await front(page).getByLabel('姓名').fill('周远')
+      await front(page).getByLabel('联系电话').fill('13900000077')
     },
+    sends: { userName: '周远', phoneNumber: '13900000077' },
     submit: (page) => tap(page, '提交申请'),
   },
   'post after a look at long ones': {
@@ -150,7 +155,10 @@ const forms: Record<string, Form> = {
 
 test.each(Object.entries(forms))(
   '%s: text and photo come back when Android has ended the app behind its camera',
-  async (_, { route, draft, begin, field = 'textarea', key = /上传图片$/, film, submit }) => {
+  async (
+    _,
+    { route, draft, begin, field = 'textarea', key = /上传图片$/, film, sends, submit },
+  ) => {
     const page = await phone()
     await page.addInitScript(playPhone, 'android' as const)
     await restart(page)
@@ -202,5 +210,6 @@ test.each(Object.entries(forms))(
     expect(await (await answer).json()).toMatchObject({ code: 200 })
     const sent = (await answer).request().postData()!
     expect(sent.match(film ? /"videoId":[1-9]/g : /upload/g)).toHaveLength(1)
+    if (sends) expect(JSON.parse(sent)).toMatchObject(sends)
   },
 )

@@ -89,6 +89,16 @@ test('a product in sizes costs what the chosen size costs', async () => {
 })
 
 test.each([
+  ['size', helmet],
+  ['style', gloves],
+])('the count stays when the %s that is chosen is tapped again', async (_, goods) => {
+  const { popup, tap, host } = await open(goods)
+  await tap('增加', '增加')
+  host.querySelector<HTMLElement>('.selected')!.click()
+  expect(popup.goodsCount).toBe(3)
+})
+
+test.each([
   ['a stock above what an order takes', 150, 99, '每单最多可购买99个'],
   ['a stock of just that many', 99, 99, '库存不足'],
   ['a small stock', 5, 5, '库存不足'],

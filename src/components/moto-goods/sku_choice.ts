@@ -86,10 +86,12 @@ export function useSkuChoice(options: SkuOptions) {
     },
     /** Another style, one piece of it. */
     switchGoodsItem(index: number) {
+      if (index === selectedGoodsItemIndex.value) return
       selectStyle(index)
       goodsCount.value = 1
     },
     selectSize(index: number) {
+      if (index === selectedSizeIndex.value) return
       selectedSizeIndex.value = index
       goodsCount.value = 1
     },
