@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { finger, front, logIn, openRoute, phone, stack } from './phone'
+import { arrived, finger, front, logIn, openRoute, phone, stack } from './phone'
 
 test("the browser's Back closes what is on top, newest first, and ends on the home page", async () => {
   const page = await phone()
@@ -76,8 +76,8 @@ test('a panel that two slow taps close leaves its page open', async () => {
   const page = await phone('pages/moto-lib/moto-filter')
   await front(page).getByText('点击筛选其他条件').click()
   const close = front(page).getByRole('button', { name: '收起' })
-  // The panel has risen.
-  await close.click({ trial: true })
+  await close.waitFor()
+  await arrived(page)
   const { x, y } = (await close.boundingBox())!
   const tap = await finger(page, x + 10, y + 10)
   await tap(0)

@@ -157,6 +157,13 @@ export async function still(place: () => Promise<unknown>) {
   await expect.poll(stays, { interval: 200 }).toBe(true)
 }
 
+/** Waits until a finger hits what it aims at: all has slid to its place, and no mask lies before it. */
+export const arrived = (page: Page) =>
+  page.waitForFunction(() => {
+    const ends = document.getAnimations().map(({ effect }) => effect!.getComputedTiming().endTime)
+    return ends.every((end) => end === Infinity) && !document.querySelector('.toast.mask')
+  })
+
 /** Swipes, and waits until what the finger threw has come to rest. */
 export async function swipe(...[page, ...way]: Parameters<typeof moveFinger>) {
   await moveFinger(page, ...way)

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { finger, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
+import { arrived, finger, front, logIn, nextAnswer, openRoute, phone, says, stack } from './phone'
 import { call } from './stored'
 
 const editor = 'pages/article-pub/circle-issue'
@@ -61,8 +61,7 @@ test('a double tap takes one picture out, a later one the next', async () => {
   await openRoute(page, `${editor}?id=35001`)
   const remove = front(page).getByRole('button', { name: '删除图片' })
   await expect.poll(() => remove.count()).toBe(3)
-  // Once the page has slid in.
-  await remove.first().click({ trial: true })
+  await arrived(page)
   const { x, y } = (await remove.first().boundingBox())!
   const tap = await finger(page, x + 10, y + 10)
   await tap(0)
