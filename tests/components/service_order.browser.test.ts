@@ -226,6 +226,32 @@ test('remarks outlive a look at the other way to have it done', async () => {
   await expect.poll(() => host.textContent).toContain('放在门口')
 })
 
+test('a coupon that the rider has put back stays so, whichever way he looks at', async () => {
+  const coupon = { couponCode: 'Q1', couponType: 2, shopId: 1 }
+  vi.spyOn($openApi.motorCoupon, 'getMyUsableCouponList').mockResolvedValue(
+    ok({ dataList: [coupon] }),
+  )
+  price.mockImplementation(async (body: any) => {
+    const answer = priced(body)
+    return ok({ ...answer.data, couponList: body.isAutoUseCoupon ? [coupon] : [] })
+  })
+  const { host, tap, idle, bodies } = await open()
+  tap('配送到家')
+  await idle()
+  await expect.poll(() => host.textContent).toContain('优惠券')
+  tap('优惠券')
+  const card = () => host.querySelector<HTMLElement>('.van-popup .card')
+  await expect.poll(card).toBeTruthy()
+  card()!.click()
+  await expect.poll(() => bodies().at(-1)!.isAutoUseCoupon).toBe(false)
+  await idle()
+  tap('到店保养')
+  await expect.poll(() => bodies().at(-1)!.orderType).toBe(2)
+  await idle()
+  tap('配送到家')
+  await expect.poll(() => bodies().at(-1)).toMatchObject({ orderType: 1, isAutoUseCoupon: false })
+})
+
 test('a first preview that fails can be asked for again', async () => {
   price.mockResolvedValueOnce(refused)
   const { host, tap, idle } = await open()

@@ -25,6 +25,8 @@ interface Wish {
 
 interface Options {
   addressId?: number
+  /** Those that the rider chose in an earlier view of the order. */
+  coupons?: ChosenCoupons
   /** Goes to the server with the order and each time that it is priced. */
   fields?: (shops: ShopData[]) => object
   /** Goods short of stock are asked for once only. */
@@ -35,7 +37,8 @@ interface Options {
 
 /** Goods before they are ordered, by shop, as the server prices them. */
 export function useOrderPreview(openedWith: OrderGoods[], options: Options = {}) {
-  const pricing = usePriced<Wish>({ addressId: options.addressId }, questionOf, preview)
+  const { addressId, coupons } = options
+  const pricing = usePriced<Wish>({ addressId, coupons }, questionOf, preview)
   const { data: answer, isLoading, failed } = pricing
 
   /** By `shopId`. */
@@ -164,6 +167,8 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     settleCounts,
     chooseCoupons,
     couponChoice,
+    /** Nothing until he has chosen any. */
+    chosenCoupons: () => pricing.priced.value.coupons,
     orderBody,
   }
 }

@@ -37,8 +37,10 @@ export const codesOf = (coupons: CouponData[]) =>
 
 /** Coupons as the server takes them; until the rider has chosen any, it chooses itself. */
 export function couponFields(shops: ShopData[], chosen?: ChosenCoupons) {
-  const couponList = shops
-    .map(({ shopId }) => ({ shopId, couponCodeList: codesOf(chosen?.get(shopId) ?? []) }))
-    .filter(({ couponCodeList }) => couponCodeList.length)
+  // Before the first answer nobody knows the shops.
+  const isShown = (id: number) => !shops.length || shops.some(({ shopId }) => shopId === id)
+  const couponList = [...(chosen ?? [])]
+    .map(([shopId, coupons]) => ({ shopId, couponCodeList: codesOf(coupons) }))
+    .filter(({ shopId, couponCodeList }) => couponCodeList.length && isShown(shopId))
   return { isAutoUseCoupon: !chosen, couponList: couponList.length ? couponList : undefined }
 }

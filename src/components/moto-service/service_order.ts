@@ -1,5 +1,6 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { readJson, readList } from '@/common/read_json'
+import type { ChosenCoupons } from '@/components/moto-order/order_shops'
 import { usePage } from '@/runtime'
 import type { OrderGoods } from '@/types/order'
 import type { OrderedProject, ServiceGoods, ServicePeriod, ServiceShopInfo } from '@/types/service'
@@ -47,6 +48,8 @@ export function useServiceOrder() {
     storeInfo: shallowRef(storeInfo?.serviceShopId ? storeInfo : undefined),
     /** The rider's choice; until he makes one the server takes the default address. */
     addressId: ref<number>(),
+    /** His choice for the parts that are sent; until then the server chooses. */
+    coupons: shallowRef<ChosenCoupons>(),
     appointment: shallowRef<Appointment>(),
     /** By `serviceProject`, for the store. */
     projectRemarks: reactive(new Map<string, string>()),
