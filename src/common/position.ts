@@ -121,11 +121,15 @@ export async function findPosition(patience = 500) {
   return position.value
 }
 
-/** Where the rider is to within 200 m, without asking him anything: others may be led there. */
+/** Where the rider is to within 200 m, if that is known by now: others may be led there. */
+export const exactPosition = () =>
+  isPresent() && fix.value!.accuracy <= 200 ? position.value : undefined
+
+/** Looks for that place, without asking him anything. */
 export async function findExactPosition() {
   if (!(await checkPermission(location))) return
   if (!isPresent() || fix.value!.accuracy > fine) await locate().best
-  return isPresent() && fix.value!.accuracy <= 200 ? position.value : undefined
+  return exactPosition()
 }
 
 /**

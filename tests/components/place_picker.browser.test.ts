@@ -12,7 +12,7 @@ import { mount } from './mount'
 vi.mock('@/platform/location')
 settings.mapTiles = blankPicture
 
-test('without a position places are offered in the last city; a late one only tells how far they are', async () => {
+test('without a position places are offered in the last city; a late one changes nothing that he has chosen', async () => {
   storage.set('HISTORY_SELECT_CITY_POINT', { name: '昆明市', adcode: '530100' })
   playPermission('ACCESS_FINE_LOCATION', 'off')
   const lake = { name: '翠湖', address: '翠湖南路', latitude: 25.05, longitude: 102.7 }
@@ -25,6 +25,7 @@ test('without a position places are offered in the last city; a late one only te
   expect(host.textContent).toContain('定位服务已关闭')
   // Nothing is chosen for him.
   expect(host.querySelector('.confirm')).toBeNull()
+  host.querySelector<HTMLButtonElement>('.place')!.click()
 
   const here = { latitude: 25.05, longitude: 102.71, accuracy: 20 }
   vi.mocked(getLocation).mockResolvedValue({ ok: true, ...here })
@@ -32,7 +33,37 @@ test('without a position places are offered in the last city; a late one only te
   void findPosition()
   await expect.poll(() => host.textContent).toContain('1.0km | 翠湖南路')
   expect(ask).toHaveBeenCalledOnce()
+  expect(host.querySelector('.place[aria-pressed=true]')!.textContent).toContain('翠湖')
   storage.remove('HISTORY_SELECT_CITY_POINT')
+})
+
+test('an untouched picker follows each better position, and ticks only an exact one', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'off')
+  const answers: ((answer: Awaited<ReturnType<typeof getLocation>>) => void)[] = []
+  vi.mocked(getLocation).mockImplementation(() => new Promise((resolve) => answers.push(resolve)))
+  const ask = vi
+    .spyOn($openApi.location, 'getNearbyPoiListV2')
+    .mockImplementation(async ({ targetLatitude }) => {
+      const near = { name: `茶馆${targetLatitude}`, latitude: 25, longitude: 102 } as NearbyPlace
+      return { code: 200, message: '', data: [near] }
+    })
+  ask.mockClear()
+  const { host } = await mount(SelectLocation)
+  await expect.poll(() => host.textContent).toContain('茶馆')
+
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  void findPosition()
+  await expect.poll(() => answers.length).toBe(1)
+  answers[0]!({ ok: true, latitude: 25.07, longitude: 102.71, accuracy: 1800 })
+  await expect.poll(() => host.textContent).toContain('茶馆25.07')
+  expect(host.textContent).toContain('当前定位')
+  expect(host.querySelector('.confirm')).toBeNull()
+
+  await expect.poll(() => answers.length).toBe(2)
+  answers[1]!({ ok: true, latitude: 25.05, longitude: 102.71, accuracy: 20 })
+  await expect.poll(() => host.textContent).toContain('茶馆25.05')
+  expect(host.querySelector('.place[aria-pressed=true]')!.textContent).toContain('0m | 当前定位')
+  expect(host.querySelector('.confirm')).not.toBeNull()
 })
 
 test('a search that begins before the phone has found the rider waits for his place', async () => {

@@ -76,6 +76,24 @@ test('riders meet where a fine fix puts the organiser, never where a rough one d
   expect(asked).toEqual([here.latitude])
 })
 
+test('a start that the phone has found is neither asked about nor kept in the draft', async () => {
+  const first = await mount(TeamArticle)
+  await expect.poll(() => first.host.textContent).toContain('梧桐路咖啡馆')
+  void goBack()
+  await first.page.gone
+
+  const { host, page } = await mount(TeamArticle)
+  await expect.poll(() => host.textContent).toContain('梧桐路咖啡馆')
+  const field = host.querySelector<HTMLInputElement>('input')!
+  field.value = '看日出'
+  field.dispatchEvent(new Event('input'))
+  void goBack()
+  await tap('保存')
+  await page.gone
+  const { title, startLocation, startLocationName } = useTeamDraft().read()!
+  expect([title, startLocation, startLocationName]).toEqual(['看日出', {}, ''])
+})
+
 test('without a position nothing is filled in, and the way back asks nothing', async () => {
   playPermission('ACCESS_FINE_LOCATION', 'denied')
   const { host, page } = await mount(TeamArticle)

@@ -1,4 +1,4 @@
-import { nextTick, reactive, watch } from 'vue'
+import { computed, nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
@@ -46,12 +46,19 @@ export function useTeamEditor() {
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 
   let position: Coordinates | undefined
+  /** The start is where the phone has found him: the next time that may be another town. */
+  let isStartFound = false
+  /** What the rider has written himself. */
+  const written = () =>
+    isStartFound ? { ...form, startLocation: {}, startLocationName: '' } : { ...form }
+  const hasContent = computed(() => isFilled(written()))
   /** Most rides begin where their organiser is. */
   async function meetHere() {
     position ??= await findPosition(Infinity)
     const place = id ? undefined : await findExactPosition()
     const isChosen = Boolean(form.startLocation.longitude)
     if (!place || isChosen) return
+    isStartFound = true
     form.startLocation = { ...place }
     form.startLocationName = unnamedPlace
     const nearest = await nameOfNearest(place)
@@ -72,17 +79,15 @@ export function useTeamEditor() {
   const tries: Tries<Id[]> = { unanswered: [], save: () => keepsChanges && keep() }
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
-    draft.write({ ...form, teamImageList: pictures, tries })
-  }
-  const written = () => {
-    // Without a choice the ride begins where the rider is.
-    const { startLocation, startLocationName: _, ...chosen } = form
-    return JSON.stringify([chosen, startLocation.poiId])
+    draft.write({ ...written(), teamImageList: pictures, tries })
   }
   // The app may end before the rider leaves the page.
-  watch(written, () => {
-    if (keepsChanges) keep()
-  })
+  watch(
+    () => JSON.stringify(written()),
+    () => {
+      if (keepsChanges) keep()
+    },
+  )
 
   /** Answers whether the draft's place is free for what the rider writes now. */
   async function getStoreData() {
@@ -98,9 +103,10 @@ export function useTeamEditor() {
       draft.remove()
       return true
     }
-    const { tries: tried, ...written } = stored
+    const { tries: tried, ...texts } = stored
     Object.assign(tries, tried)
-    Object.assign(form, written, { teamImageList: restorePictures(stored.teamImageList) })
+    isStartFound = false
+    Object.assign(form, texts, { teamImageList: restorePictures(stored.teamImageList) })
     if (isPast()) form.startTimeStamp = ''
     void meetHere()
     return true
@@ -140,6 +146,7 @@ export function useTeamEditor() {
     const place = await choosePlace()
     if (!place) return
     const { latitude, longitude, poiId } = place
+    isStartFound = false
     form.startLocation = { latitude, longitude, poiId: poiId || undefined }
     form.startLocationName = place.name || place.address || unnamedPlace
   }
@@ -169,7 +176,7 @@ export function useTeamEditor() {
   }
   onBack(() => {
     // While the team goes out its draft stays where it is.
-    if (isSaved || onSubmit.busy || !isFilled(form)) return false
+    if (isSaved || onSubmit.busy || !hasContent.value) return false
     void leave()
     return true
   })
@@ -199,5 +206,5 @@ export function useTeamEditor() {
     { text: '发布中', whenLeft: () => '发布可能没有成功，内容还在草稿中' },
   )
 
-  return { id, form, toLocation, selectPoint, setStorage, onSubmit }
+  return { id, form, hasContent, toLocation, selectPoint, setStorage, onSubmit }
 }

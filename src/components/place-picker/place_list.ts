@@ -36,8 +36,11 @@ export function usePlaceList() {
     return $openApi.location.getNearbyPoiListV2(key ? { ...query, key } : query)
   }
 
-  /** `own` is a first row that isn't from the server. */
-  async function load(around: Coordinates, more: { key?: string; own?: NearbyPlace } = {}) {
+  /** `own` is a first row that isn't from the server; `isChosen` ticks it. */
+  async function load(
+    around: Coordinates,
+    more: { key?: string; own?: NearbyPlace; isChosen?: boolean } = {},
+  ) {
     clear({ loading: true })
     const request = newest
     list.retry = () => void load(around, more)
@@ -52,7 +55,7 @@ export function usePlaceList() {
     list.ended = !places.length
     if (!places.length) return
     list.rows = more.own ? [more.own, ...places] : places
-    list.chosen = more.own
+    if (more.isChosen) list.chosen = more.own
   }
 
   useSecondChance(

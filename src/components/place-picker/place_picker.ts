@@ -1,7 +1,14 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useAction } from '@/common/action'
 import { lastCityCentre } from '@/common/city_centre'
-import { askPosition, findPosition, positionState } from '@/common/position'
+import {
+  askPosition,
+  exactPosition,
+  findExactPosition,
+  findPosition,
+  position,
+  positionState,
+} from '@/common/position'
 import { pace } from '@/common/throttle'
 import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
@@ -18,19 +25,34 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   const current = computed(() => (searching.value ? found.list : nearby.list))
   const selected = computed(() => current.value.chosen)
 
-  function loadAround(spot: Coordinates) {
+  function loadAround(spot: Coordinates, isChosen = true) {
     center.value = spot
     const own = { name: '位置', address: '当前定位', distance: 0, distanceStr: '0m', ...spot }
-    void nearby.load(spot, { own })
+    void nearby.load(spot, { own, isChosen })
   }
+  /** Others may be led there: a place that is known only roughly he must choose himself. */
+  const loadAroundRider = (place: Coordinates) => loadAround(place, Boolean(exactPosition()))
+
+  /** Until he has moved the map, searched or chosen, each better position leads there. */
+  let follows = false
+  watch(
+    position,
+    (place) => {
+      if (follows && place) loadAroundRider(place)
+    },
+    { flush: 'sync' },
+  )
 
   /** Begins at a place, else where the rider is, else in the city that he has chosen last. */
   async function start(place?: Coordinates) {
+    if (place) return loadAround(place)
+    follows = true
     const isDenied = positionState.value === 'denied'
-    const begin = place ?? (await (isDenied ? askPosition() : findPosition(3000)))
-    // He may have asked for his position meanwhile.
+    const begin = await (isDenied ? askPosition() : findPosition(3000))
+    void findExactPosition()
+    // It may have led there already.
     if (center.value) return
-    if (begin) return loadAround(begin)
+    if (begin) return loadAroundRider(begin)
     // Nothing is marked there: it isn't where he is.
     center.value = lastCityCentre()
     void nearby.load(center.value)
@@ -41,14 +63,16 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
       const place = await wait(askPosition({ isExact: true }))
       if (!place) return
       moveTo(place)
-      if (!searching.value) loadAround(place)
+      if (!searching.value) loadAroundRider(place)
     },
     { aside: true },
   )
 
   /** The pin has left the place that was marked. */
   function onMove() {
-    if (center.value && !searching.value) nearby.clear({ loading: true })
+    if (!center.value) return
+    follows = false
+    if (!searching.value) nearby.clear({ loading: true })
   }
   function onMoved(spot: Coordinates) {
     if (center.value && !searching.value) loadAround(spot)
@@ -58,13 +82,16 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     if (selected.value) moveTo(selected.value)
   })
   function select(place: NearbyPlace) {
+    follows = false
     current.value.chosen = place
     showSelected()
   }
 
   const search = pace(() => {
     const key = keyword.value.trim()
-    if (searching.value && key && center.value) void found.load(center.value, { key })
+    if (!searching.value || !key || !center.value) return
+    follows = false
+    void found.load(center.value, { key })
   })
   // He may have begun to search before the phone had found him.
   watch(() => center.value !== undefined, search)
