@@ -146,6 +146,11 @@ const forms: Record<string, Form> = {
   'used vehicle': {
     route: 'pages/article-pub/second-article',
     draft: 'SECOND',
+    // He has read the warnings that would come up before he publishes.
+    begin: (page) =>
+      page.evaluate(() => {
+        localStorage['quorvel.CHECK_SAFE_MODAL'] = JSON.stringify({ count: 3, time: 0 })
+      }),
     async submit(page) {
       await tap(page, '下一步')
       await tap(page, '发布')
