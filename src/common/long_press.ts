@@ -34,5 +34,10 @@ export function useLongPress(act: () => void) {
     pointercancel: later.cancel,
     contextmenu: (event: Event) => event.preventDefault(),
     touchend: (event: Event) => hasActed && event.preventDefault(),
+    // A mouse clicks all the same; on a busy machine before anything has opened.
+    clickCapture(event: Event) {
+      if (hasActed) event.stopImmediatePropagation()
+      hasActed = false
+    },
   }
 }

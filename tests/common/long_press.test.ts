@@ -21,5 +21,10 @@ test.each([
   press.pointerup(at(lifted))
   vi.runAllTimers()
   expect(act).toHaveBeenCalledTimes(times)
+  // The click of a mouse that has rested isn't a tap as well.
+  const click = new Event('click', { cancelable: true })
+  const stop = vi.spyOn(click, 'stopImmediatePropagation')
+  press.clickCapture(click)
+  expect(stop).toHaveBeenCalledTimes(times)
   scope.stop()
 })
