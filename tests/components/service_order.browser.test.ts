@@ -252,6 +252,17 @@ test('a coupon that the rider has put back stays so, whichever way he looks at',
   await expect.poll(() => bodies().at(-1)).toMatchObject({ orderType: 1, isAutoUseCoupon: false })
 })
 
+test('an order that can’t leave the phone keeps the form', async () => {
+  const { host, tap, idle } = await open()
+  tap('配送到家')
+  await idle()
+  await expect.poll(() => host.textContent).toContain('街5')
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  tap('立即支付')
+  await expect.poll(() => feedback.toast?.text).toBe('网络开小差了~')
+  expect(create).not.toHaveBeenCalled()
+})
+
 test('a first preview that fails can be asked for again', async () => {
   price.mockResolvedValueOnce(refused)
   const { host, tap, idle } = await open()

@@ -35,7 +35,6 @@ export function useCreateOrder() {
       return order.preview().then((isPriced) => isPriced && tellNewPrice())
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
-    if (!navigator.onLine) return showToast('网络开小差了~')
     const body = { ...order.orderBody(shopCarData), linkMotor: linkMotor || undefined }
     void placeOrder(body, channel.checkedPayType.value)
   }

@@ -63,6 +63,8 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   }
 
   const placeOrder = useAction(async ({ wait }, body: Row, payChannel: string) => {
+    // Nothing leaves the phone, so nothing can be in doubt.
+    if (!navigator.onLine) return showToast('网络开小差了~')
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
     // It may hold the same goods.
