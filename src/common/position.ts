@@ -99,7 +99,10 @@ export async function mayLocate(reason?: string) {
  */
 export async function askPosition({ isExact = false } = {}) {
   if (!(await mayLocate())) return
+  const asked = now()
   if (isExact || !isPresent()) await locate()[isExact ? 'best' : 'first']
+  // He may have ridden on since the last good fix.
+  if (isExact && fix.value && fix.value.at < asked) await measure('fine')
   if (position.value && (isPresent() || !isExact)) return position.value
   tellMissing()
 }

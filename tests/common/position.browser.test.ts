@@ -74,6 +74,10 @@ test('a rough fix serves at once, a fine one takes its place, and a new failure 
   vi.mocked(getLocation).mockResolvedValue(none)
   await askPosition({ isExact: true })
   expect(position.value).toEqual(here)
+
+  // He has ridden on.
+  vi.mocked(getLocation).mockImplementation(async (kind) => fix(away, kind === 'fine' ? 15 : 1500))
+  expect(await askPosition({ isExact: true })).toEqual(away)
 })
 
 test('a page waits a moment, and hears of a position that comes later or was far off', async () => {
