@@ -99,10 +99,10 @@ export async function mayLocate(reason?: string) {
  */
 export async function askPosition({ isExact = false } = {}) {
   if (!(await mayLocate())) return
-  const asked = now()
+  const former = fix.value
   if (isExact || !isPresent()) await locate()[isExact ? 'best' : 'first']
   // He may have ridden on since the last good fix.
-  if (isExact && fix.value && fix.value.at < asked) await measure('fine')
+  if (isExact && former && fix.value === former) await measure('fine')
   if (position.value && (isPresent() || !isExact)) return position.value
   tellMissing()
 }
