@@ -72,6 +72,7 @@ export function useSecondChance(missing: () => 'lost' | 'refused' | undefined, a
     onScopeDispose(() => {
       unfollow()
       retries.delete(retryIfLost)
+      if (!retries.size) retryAfter(Infinity)
     })
   return again
 }
