@@ -5,7 +5,9 @@ import { useAction } from './action'
 /** Opens the place picker around the present place; answers nothing when none was chosen. */
 export const useChoosePlace = () =>
   useAction(async (_, present?: Place | null): Promise<Place | undefined> => {
-    const around = present ? { longitude: present.longitude, latitude: present.latitude } : {}
+    // A city (3) only says roughly where he was.
+    const isExact = present && present.type !== 3
+    const around = isExact ? { longitude: present.longitude, latitude: present.latitude } : {}
     const place = await openFor('pages/common/select-location', 'chooseLocation', around)
     if (!place?.name && !place?.address) return
     return { ...(place as Place), type: place.poiId ? 1 : 2 }
