@@ -1,13 +1,16 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { now } from '@/platform/clock'
 import { followNetwork } from '@/platform/network'
-import { emit, on, onShow, ownPage } from '@/runtime'
+import { emit, on, onShow, ownPage, reloadPictures } from '@/runtime'
 import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const retries = new Set<() => void>()
 /** Asks again for all that was lost. Call it when an answer shows that the line is back. */
-export const reloadLost = () => [...retries].forEach((retry) => retry())
+export function reloadLost() {
+  reloadPictures()
+  ;[...retries].forEach((retry) => retry())
+}
 
 let timer: ReturnType<typeof setTimeout> | undefined
 function retryAfter(pause: number) {

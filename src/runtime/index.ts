@@ -27,7 +27,7 @@ export {
 } from './page'
 export { preparePages } from './page_files'
 export { painted, usePainted } from './painted'
-export { blankPicture } from './pictures'
+export { blankPicture, reloadPictures } from './pictures'
 export { cssLength, rpx, rpxStyle } from './rpx'
 export { storage } from './storage'
 export { fingerTap, Left, showBusy, tappedKey, useStay, type StayOptions, type Tap } from './stay'

@@ -42,3 +42,19 @@ test('a rider finds goods by class and price, and a brand that he follows by its
   await page.goBack()
   await follow.waitFor()
 })
+
+test('pictures that the line has lost come with it', async () => {
+  const page = await phone()
+  await page.route('**', (route) =>
+    route.request().resourceType() === 'image'
+      ? route.fulfill({ body: '', headers: { 'cache-control': 'no-store' } })
+      : route.fallback(),
+  )
+  await page.locator('.tab-bar').getByText('商城').tap()
+  const lost = page.locator('img[src*="#http"]')
+  await lost.first().waitFor({ state: 'attached' })
+  await page.unroute('**')
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect.poll(() => lost.count()).toBe(0)
+  expect(await front(page).locator('img[src^="http"], img[src^="/"]').count()).toBeGreaterThan(0)
+})

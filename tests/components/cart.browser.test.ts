@@ -433,3 +433,16 @@ test('an empty cart may come without lists', async () => {
   const { host } = await mount(ShopCar)
   await until(() => expect(host.textContent).toContain('购物车为空'))
 })
+
+test('a lost price is asked for again, and no discount is claimed until it comes', async () => {
+  const { tick, footer, total } = await open()
+  const answer = price.getMockImplementation()!
+  price.mockRejectedValue(new Error())
+  tick(0)
+  await until(() => expect(total()).toContain('10'), 10_000)
+  await until(() => expect(price).toHaveBeenCalled(), 10_000)
+  expect(footer.textContent).toContain('优惠明细计算中')
+  price.mockImplementation(answer)
+  await until(() => expect(footer.textContent).toContain('优惠共减'), 30_000)
+  expect(total()).toContain('9')
+})

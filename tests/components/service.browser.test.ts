@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
@@ -110,7 +110,7 @@ test('opened before the garage has come, the page turns to the main vehicle, but
   const { host } = await open('BRAKE')
   await expect.poll(() => price.mock.calls.length).toBe(1)
   keyOf(host, '立即购买').click()
-  expect(toast()).toBe('网络开小差了~')
+  expect(toast()).toBe('还没有加载完成，请稍候')
   answer[0]!(ok({ dataList: [car(1), { ...car(2), isMaster: true }] }))
   await expect.poll(() => match.mock.lastCall![0].modelId).toBe(2)
   expect(host.textContent).not.toContain('绑定车型')
@@ -379,4 +379,21 @@ test('a full time is refused, and those of another store are not offered', async
   key('确认').click()
   expect(booked.mock.calls[0]).toMatchObject([{ day: '三' }, { stamp: '三2' }])
   await expect.poll(() => show.value).toBe(false)
+})
+
+test('a price that a dead line has kept back comes with it', async () => {
+  const list = [{ projectKey: 'A', goodsLists: [part('A')] }]
+  price.mockRejectedValue(new Error())
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const { host } = await mount(GoodsServiceToolbar, {
+    modelId: 1,
+    choice: { list, select: 'BRAKE' },
+  })
+  await vi.advanceTimersByTimeAsync(14_000)
+  expect(host.textContent).toContain('计算失败')
+  price.mockResolvedValue(ok({ totalPrice: 7, actualTotalPrice: 7 }))
+  dispatchEvent(new Event('online'))
+  await vi.advanceTimersByTimeAsync(1)
+  expect(host.textContent).toContain('¥7')
 })

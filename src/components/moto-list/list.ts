@@ -1,4 +1,4 @@
-import { computed, nextTick, shallowRef, useTemplateRef, type ShallowUnwrapRef } from 'vue'
+import { computed, nextTick, shallowRef, useTemplateRef, watch, type ShallowUnwrapRef } from 'vue'
 import { useLater } from '@/common/later'
 import { useFeed, type FeedOptions } from './feed'
 import { isFarDown, useBottom, usePanelActive, useScroller, type ScrollWatch } from './frame'
@@ -52,6 +52,8 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     const bars = parseFloat(getComputedStyle(frame).scrollPaddingTop) || 0
     frame.scrollTop -= away + bars
   }
+  // Rows that come by themselves after a failure would begin under the bars as well.
+  watch(() => feed.holder.data.length > 0, showFirstRow, { flush: 'post' })
   /** Starts anew at once, for other criteria. */
   async function reload(options?: { clears?: boolean }) {
     await feed.restart(options)

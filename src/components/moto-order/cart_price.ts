@@ -1,7 +1,9 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { isUnanswered } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
+import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { CartCoupon, ShoppingCarPrice } from '@/types/order'
 import type { CartRow } from './cart_rows'
@@ -28,6 +30,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   const source = shallowRef<Source>('server')
   /** Counts the selections: an answer to an earlier one is dropped. */
   let newestSelection = 0
+  const isLost = shallowRef(false)
   const later = useLater()
 
   /** The rider has changed the selection, or a count in it. */
@@ -51,6 +54,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
       source.value = 'server'
       return
     }
+    isLost.value = false
     showEstimate(selected)
     if (!isNetworkConnected.value) {
       dropDiscount()
@@ -67,11 +71,20 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     if (selection !== newestSelection) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()
+    if (!answer || isUnanswered(answer)) {
+      isLost.value = true
+      return retryForAWhile()
+    }
     // After a quick answer the note 优惠明细计算中 would only flash.
     setTimeout(() => {
       if (selection === newestSelection) source.value = 'server'
     }, 200)
   }
+
+  useSecondChance(
+    () => (isLost.value ? 'lost' : undefined),
+    () => selectedGoods.value.length && calculate(),
+  )
 
   /** The discount of the earlier selection stays in sight until the server names the new one. */
   function showEstimate(selected: CartRow[]) {

@@ -2,6 +2,7 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useLater } from '@/common/later'
 import { magnitude } from '@/common/money'
+import { useSecondChance } from '@/common/second_chance'
 import { onShow } from '@/runtime'
 import type { ServicePrice } from '@/types/service'
 import { isInStore, type ServiceChoice, type ServiceProject } from './service_projects'
@@ -83,8 +84,13 @@ export function useServicePrice(
     { immediate: true },
   )
   onShow(() => {
-    if (isPricing.value) void calculate()
+    if (isPricing.value && !hasFailed.value) void calculate()
   })
+  // A login, too, may change what it costs.
+  useSecondChance(
+    () => (hasFailed.value ? 'lost' : undefined),
+    () => choice().list?.length && calculate(),
+  )
   onScopeDispose(() => newest++)
 
   return { price, isPricing, hasFailed, calculate }
