@@ -17,9 +17,11 @@ const tags: Record<number, string[] | undefined> = {
 
 const classes = { Base: 1, Break: 6, ShockAbsorber: 7, Tire: 8, Body: 5 }
 
-function record(world: World, version: Version) {
+function record(world: World, version: Version, compared: Version[]) {
   const model = modelOf(world, version)
   const { basePrice, mustPrice, tax } = costs(version)
+  const others = compared.filter((other) => other !== version)
+  const isCheapest = basePrice > 0 && others.every((other) => costs(other).basePrice > basePrice)
   const listed = (classId: number) => params.filter((param) => param.classId === classId)
   const isBare = version.id === 10701
   return {
@@ -29,7 +31,7 @@ function record(world: World, version: Version) {
     totalPrice: basePrice + mustPrice,
     totalPriceStr: yuan(basePrice + mustPrice),
     buyTaxStr: yuan(tax),
-    goodTags: version.id in tags ? tags[version.id] : basePrice ? ['价格更低'] : undefined,
+    goodTags: version.id in tags ? tags[version.id] : isCheapest ? ['价格更低'] : undefined,
     motorClass: model.modelClass,
     browseRank: version.modelId % 4 ? version.modelId - 100 : '',
     performanceRank: version.tested ? (version.modelId % 9) + 1 : '',
@@ -63,14 +65,15 @@ const labels = (classId: number) =>
       .map(({ key, name, unit }) => [key, { comment: name, unit }]),
   )
 
-on('GET motorLib/depthMotorPk', ({ world, query }) => ({
-  depathPkModelList: query.motorIds.split(',').flatMap((id) => {
-    const version = world.versions.find((other) => other.id === Number(id))
-    return version ? record(world, version) : []
-  }),
-  baseParamsMap: labels(classes.Base),
-  brakeParamsMap: labels(classes.Break),
-  shockAbsorberParamsMap: labels(classes.ShockAbsorber),
-  tireParamsMap: labels(classes.Tire),
-  bodyParamsMap: labels(classes.Body),
-}))
+on('GET motorLib/depthMotorPk', ({ world, query }) => {
+  const ids = query.motorIds.split(',').map(Number)
+  const compared = ids.flatMap((id) => world.versions.find((version) => version.id === id) ?? [])
+  return {
+    depthPkModelList: compared.map((version) => record(world, version, compared)),
+    baseParamsMap: labels(classes.Base),
+    brakeParamsMap: labels(classes.Break),
+    shockAbsorberParamsMap: labels(classes.ShockAbsorber),
+    tireParamsMap: labels(classes.Tire),
+    bodyParamsMap: labels(classes.Body),
+  }
+})

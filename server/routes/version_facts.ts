@@ -60,7 +60,7 @@ on('GET motorLib/motorParamsV2', (call) => {
 })
 
 const overview = (
-  'engine_displacement_precise max_power max_torque fuel_tank seat_height motor_length ' +
+  'engine_displacement_precise max_power max_torque fuel_tank seat_height motor_length motor_width ' +
   'motor_height wheelbase curb_weight engine_type cooling_system abs_type petrol_type'
 ).split(' ')
 
