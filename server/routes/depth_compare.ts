@@ -69,7 +69,7 @@ on('GET motorLib/depthMotorPk', ({ world, query }) => {
   const ids = query.motorIds.split(',').map(Number)
   const compared = ids.flatMap((id) => world.versions.find((version) => version.id === id) ?? [])
   return {
-    depthPkModelList: compared.map((version) => record(world, version, compared)),
+    depathPkModelList: compared.map((version) => record(world, version, compared)),
     baseParamsMap: labels(classes.Base),
     brakeParamsMap: labels(classes.Break),
     shockAbsorberParamsMap: labels(classes.ShockAbsorber),
