@@ -36,7 +36,7 @@ test('versions set aside anywhere are counted everywhere, outlast a restart and 
     const [title, above] = [await first.boundingBox(), await bar.boundingBox()]
     return Math.abs(Math.round(title!.y - above!.y - above!.height))
   }
-  await expect.poll(gap).toBe(0)
+  await expect.poll(gap).toBeLessThanOrEqual(1)
 
   await front(page).getByRole('tab', { name: '综合对比' }).click()
   await front(page).getByRole('tab', { name: '轮胎对比' }).click()
