@@ -29,7 +29,7 @@ on('GET motorLib/motorParamsV2', (call) => {
   const versions = modelId
     ? world.versions
         .filter((version) => version.modelId === Number(modelId))
-        .filter(({ saleStatus }) => !saleType || saleStatus === Number(saleType))
+        .filter(({ saleStatus }) => saleStatus === Number(saleType || 1))
     : versionsOf(call, motorIds)
   return {
     motorParamsList: versions.map((version) => ({

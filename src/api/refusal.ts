@@ -10,6 +10,9 @@ export const isUnanswered = <A extends Pick<Answer, 'code'>>(
   answer: A | undefined,
 ): answer is undefined => !answer?.code
 
+/** Whether the rider has been led to the login page: after the login the same can be had. */
+export const lacksLogin = (answer?: Pick<Answer, 'code'>) => answer?.code === 406
+
 /** Whether the client has told the rider about a refusal: of a 402 it shows the message. */
 export const isTold = (answer?: Answer) =>
   answer?.code === 402 ? Boolean(answer.message) : [406, 407, 408].includes(answer?.code ?? 0)

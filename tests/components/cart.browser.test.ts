@@ -446,3 +446,16 @@ test('a lost price is asked for again, and no discount is claimed until it comes
   await until(() => expect(footer.textContent).toContain('优惠共减'), 30_000)
   expect(total()).toContain('9')
 })
+
+test('a count whose login has ended is sent after the next one', async () => {
+  const { cards } = await open()
+  const put = vi
+    .spyOn(cart, 'addGoodsInShoppingCar')
+    .mockResolvedValueOnce({ ...refused, code: 406 })
+  put.mockImplementation(async ({ quantity }) => ok({ actualTotalPrice: quantity * 10 } as any))
+  cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  emit('login')
+  await until(() => expect(put).toHaveBeenCalledTimes(2))
+  expect(put.mock.lastCall![0]).toMatchObject({ quantity: 2 })
+})

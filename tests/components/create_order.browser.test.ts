@@ -349,3 +349,16 @@ test('an unpaid order whose page the rider has not seen is asked about before th
   again.tap('取消')
   expect(create).toHaveBeenCalledTimes(1)
 })
+
+test('a count whose login has ended is priced after the next one', async () => {
+  const { tap, field, total } = await open()
+  price.mockResolvedValueOnce({ ...refused, code: 406 })
+  const calls = price.mock.calls.length
+  tap('增加')
+  await expect.poll(() => price.mock.calls.length).toBe(calls + 1)
+  const count = field.value
+  expect(total()).toBe('¥30.00')
+  emit('login')
+  await expect.poll(total).not.toBe('¥30.00')
+  expect(field.value).toBe(count)
+})

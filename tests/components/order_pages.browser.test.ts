@@ -10,6 +10,7 @@ import { learnOrder } from '@/components/moto-order/order_truth'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
 import OrderList from '@/pages/moto-order/order-list.vue'
+import { forgetOrders } from '@/components/moto-order/known_orders'
 import SearchOrder from '@/pages/moto-search/search-order.vue'
 import { emit, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
@@ -58,8 +59,7 @@ const reviews = vi.spyOn(api, 'getWaitReviewOrderList')
 const cases = vi.spyOn(api, 'getMyAfterSaleList')
 const info = vi.spyOn(api, 'getOrderInfo')
 beforeEach(() => {
-  // What the app knew of the orders before.
-  emit('logout')
+  forgetOrders()
   const rows = [1, 2, 3, 4].map((status) =>
     row(String(status), status, { expireTimeStamp: Date.now() + hour }),
   )

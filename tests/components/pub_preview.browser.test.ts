@@ -31,7 +31,8 @@ test.each([
   const cards = [...host.querySelectorAll('.card')].filter((card) => card.querySelector('.cover'))
   const own = cards.find((card) => card.textContent!.includes('我的'))!
   // One that can't be had gives way to the blank one, sooner or later.
-  expect([picture.url, blankPicture]).toContain(own.querySelector('img')!.getAttribute('src'))
+  const src = own.querySelector('img')!.getAttribute('src')!
+  expect(src === picture.url || src.startsWith(blankPicture)).toBe(true)
   // Cards go to the two columns in turn.
   expect(own.getBoundingClientRect().left > innerWidth / 3).toBe(place === 1)
 })

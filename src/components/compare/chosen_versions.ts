@@ -62,7 +62,9 @@ export function useChosenVersions() {
     // Versions of many models have the same name.
     const fullName = motorName.includes(modelName) ? motorName : `${modelName} ${motorName}`
     const motorInfo = { ...version, motorName: fullName }
-    data.value.unshift({ select: true, motorId, motorInfo })
+    // Taken out on another page, its row still stands.
+    const others = data.value.filter((row) => row.motorId !== motorId)
+    data.value = [{ select: true, motorId, motorInfo }, ...others]
     return true
   }
 

@@ -66,12 +66,12 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
   }
   const addition: Addition = { before: 0, added }
   untold.set(skuCode, addition)
-  /** Another rider may have logged in meanwhile. */
+  /** False once the login has ended. */
   const isMine = () => untold.get(skuCode) === addition
 
   const cart = (!former && (await prepared)) || (await readCart())
   prepared = undefined
-  if (!isMine()) return true
+  if (!isMine()) return false
   if (!cart) {
     if (former) untold.set(skuCode, former)
     else untold.delete(skuCode)
@@ -88,7 +88,7 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
   const call = motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false })
   const answer = await call.catch(() => undefined)
   prepared = undefined
-  if (!isMine()) return true
+  if (!isMine()) return answer?.code === 200
   if (isUnanswered(answer)) {
     addition.isLost = true
     await tellLost()

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isUnanswered, lacksLogin, showRefusal } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
@@ -38,15 +38,17 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     return $openApi.motorShopCar.addGoodsInShoppingCar(line)
   }
 
+  let needsLogin = false
   /** Sends the count of a line until the server has the newest, or doesn't take it. */
-  async function store(row: CartRow) {
+  async function bring(row: CartRow) {
     while (!isStored(row)) {
       const { quantity } = row
       const answer = await put(row, quantity).catch(() => undefined)
       const isNewest = row.quantity === quantity
-      if (isUnanswered(answer)) {
+      needsLogin = lacksLogin(answer)
+      if (isUnanswered(answer) || needsLogin) {
         row.isCountUnknown = true
-        retryForAWhile()
+        if (!needsLogin) retryForAWhile()
         break
       }
       if (answer.code === 200) {
@@ -66,7 +68,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
   const stores = new Map<CartRow, Promise<void>>()
   function send(row: CartRow) {
     if (isStored(row)) return
-    const running = stores.get(row) ?? follow(store(row).finally(() => stores.delete(row)))
+    const running = stores.get(row) ?? follow(bring(row).finally(() => stores.delete(row)))
     stores.set(row, running)
     return running
   }
@@ -113,7 +115,10 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
   })
   useSecondChance(
-    () => (rows().some(({ isCountUnknown }) => isCountUnknown) ? 'lost' : undefined),
+    () => {
+      if (rows().some(({ isCountUnknown }) => isCountUnknown))
+        return needsLogin ? 'refused' : 'lost'
+    },
     () => settle(),
   )
 

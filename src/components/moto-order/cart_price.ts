@@ -71,7 +71,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     if (selection !== newestSelection) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()
-    if (!answer || isUnanswered(answer)) {
+    if (isUnanswered(answer)) {
       isLost.value = true
       return retryForAWhile()
     }

@@ -11,6 +11,7 @@ interface Known {
   totalPrice?: Amount
 }
 const orders = shallowReactive(new Map<string, Known>())
+export const forgetOrders = () => orders.clear()
 
 /** The state of an order, where it is known. */
 export const statusOf = (orderNumber: string) => orders.get(orderNumber)?.status
@@ -51,6 +52,3 @@ for (const event of Object.keys(statusAfter) as (keyof typeof statusAfter)[])
     const isOneOrder = Boolean(orderNumber)
     if (isOneOrder) setStatus(orderNumber, statusAfter[event])
   })
-
-on('login', () => orders.clear())
-on('logout', () => orders.clear())

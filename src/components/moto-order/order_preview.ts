@@ -81,6 +81,8 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     const isPriced = await pricing.price(change, manner)
     // A newer question, which is still on its way, holds these counts too.
     if (isLoading.value) return isPriced
+    // Priced after the login that the rider is led to.
+    if (pricing.outdated.value === 'refused') return false
     for (const [skuCode, count] of countsAsked) {
       const isSetAnew = newCounts.get(skuCode) !== count
       if (!isSetAnew) newCounts.delete(skuCode)
@@ -106,7 +108,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     fault = undefined
     // A stepper that was typed in reports now.
     hideKeyboard()
-    if (later.waits()) void preview()
+    if (later.waits() || (newCounts.size && !isLoading.value)) void preview()
     if (newCounts.size && !fault) showToast('正在计算订单金额，请稍候')
     return !newCounts.size && fault !== notANumber
   }

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isUnanswered, lacksLogin, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { OrderPreview } from '@/types/order'
@@ -22,7 +22,7 @@ export function usePriced<Wish extends { addressId?: number }>(
   const isLoading = ref(false)
   const failed = shallowRef<'lost' | 'refused'>()
   /** The address may have changed since, which the server alone knows. */
-  const isOutdated = ref(false)
+  const outdated = shallowRef<'lost' | 'refused'>()
   /** What `data` was priced with. */
   const priced = shallowRef(first)
   /** The same with the changes that are still being priced. */
@@ -36,7 +36,7 @@ export function usePriced<Wish extends { addressId?: number }>(
     wanted = wish
     // Chosen once more, it was edited: what stands was priced for another place.
     const addressBefore = data.value?.address?.addressId
-    if (addressBefore && change.addressId === addressBefore) isOutdated.value = true
+    if (addressBefore && change.addressId === addressBefore) outdated.value = 'lost'
     isLoading.value = true
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
@@ -47,24 +47,25 @@ export function usePriced<Wish extends { addressId?: number }>(
     if (answer?.code !== 200) {
       wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
-      if (isUnanswered(answer)) isOutdated.value = true
+      if (isUnanswered(answer)) outdated.value = 'lost'
+      if (lacksLogin(answer)) outdated.value = 'refused'
       if (!quietly) showRefusal(answer, '获取订单信息失败')
       return false
     }
-    isOutdated.value = false
+    outdated.value = undefined
     priced.value = wish
     data.value = answer.data
     return true
   }
   useSecondChance(
     () => {
-      if (!isLoading.value) return failed.value ?? (isOutdated.value ? 'lost' : undefined)
+      if (!isLoading.value) return failed.value ?? outdated.value
     },
     () => (askAgain ?? price)({}, { quietly: true }),
   )
   onScopeDispose(() => newest++)
 
   /** Only then may it be ordered: otherwise it is priced first. */
-  const isCurrent = computed(() => data.value !== undefined && !isOutdated.value)
-  return { data, isLoading, failed, isCurrent, price, priced, wanted: () => wanted }
+  const isCurrent = computed(() => data.value !== undefined && !outdated.value)
+  return { data, isLoading, failed, isCurrent, outdated, price, priced, wanted: () => wanted }
 }
