@@ -151,6 +151,12 @@ test('the list forgets versions that are gone, and compares, adds and deletes th
   await tap(host, '.start')
   await expect.poll(() => topPage()!.query.motoIdList).toBe('3,2')
   topPage()!.close()
+  // Taken out on its own page, and chosen anew.
+  delPkMotoId(3)
+  await tap(host, '.add')
+  await select(3)
+  await expect.poll(() => store.pkMotoIdList[0]).toBe(3)
+  expect(rows()).toEqual(['烈风 V3', 'KV2', 'KV1'])
 
   await tap(host, '.edit')
   expect(texts(host, '.start')).toEqual(['删除(0)'])
