@@ -30,7 +30,8 @@ async function list(total: number, fetch?: (params: PageParams) => Promise<any>)
             fetch ? (asked.push(params.page), fetch(params)) : answer(params),
         },
         {
-          default: ({ row }: any) => h('p', { style: 'height: 100px; margin: 0' }, `row ${row.id}`),
+          default: ({ row }: any) =>
+            h('p', { style: 'height: var(--row, 100px); margin: 0' }, `row ${row.id}`),
         },
       ),
   })
@@ -60,6 +61,18 @@ test.each([
     },
     { interval: 100 },
   )
+})
+
+test('rows that turn out too low to scroll are followed by the next ones', async () => {
+  const { style } = document.body
+  onTestFinished(() => void style.removeProperty('--row'))
+  style.setProperty('--row', '300px')
+  const { asked, rows } = await list(12)
+  await expect.poll(rows).toBe(10)
+  await new Promise((resolve) => setTimeout(resolve, 700))
+  expect(asked).toEqual([1])
+  style.setProperty('--row', '30px')
+  await expect.poll(rows).toBe(12)
 })
 
 test('a list that comes whole is asked for once, however long it is', async () => {

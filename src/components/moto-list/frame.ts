@@ -72,9 +72,13 @@ export function useBottom(
     lastTop = top
     if (isTowardsEnd && (nextReport === 'now' || nextReport === 'onScroll')) reportIfNear()
   }
+  // Rows may turn out lower than they were taken for, and then nothing is left to scroll.
+  const sizes = new ResizeObserver(() => nextReport === 'now' && reportIfNear())
   const unwatch = watch(
     scroller,
     (el, old) => {
+      sizes.disconnect()
+      for (const part of el?.children ?? []) sizes.observe(part)
       old?.removeEventListener('scroll', onScroll)
       el?.addEventListener('scroll', onScroll, { passive: true })
     },
@@ -82,6 +86,7 @@ export function useBottom(
   )
   onScopeDispose(() => {
     unwatch()
+    sizes.disconnect()
     scroller.value?.removeEventListener('scroll', onScroll)
   })
 
