@@ -10,7 +10,7 @@ import { learnOrder } from '@/components/moto-order/order_truth'
 import OrderDetail from '@/pages/moto-order/order-detail.vue'
 import OrderExpressDetail from '@/pages/moto-order/order-express-detail.vue'
 import OrderList from '@/pages/moto-order/order-list.vue'
-import { forgetOrders } from '@/components/moto-order/known_orders'
+import { forgetOrders, knowOrders } from '@/components/moto-order/known_orders'
 import SearchOrder from '@/pages/moto-search/search-order.vue'
 import { emit, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
@@ -130,6 +130,12 @@ test('an order that costs something else now does so in all tabs', async () => {
   const { host } = await openList()
   emit('ORDER_LIST_STATE', '1', 1, 88)
   await expect.poll(() => host.textContent!.match(/需付款\s*¥\s*88/g)).toHaveLength(2)
+})
+
+test('an order that was paid elsewhere leaves its tab as soon as any list tells', async () => {
+  const { tab } = await openList()
+  knowOrders([row('1', 2)] as any)
+  await expect.poll(() => tab('待付款')).toEqual([])
 })
 
 const lost = () => Promise.reject(new CallFailure('lost'))

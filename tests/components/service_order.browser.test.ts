@@ -133,12 +133,15 @@ test.each([
   tap('确认', document.querySelector('.times')!)
   await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
 
-  times.mockClear().mockResolvedValue(ok([day(offered)]))
+  times
+    .mockClear()
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValue(ok([day(offered)]))
   tap('更换保养门店')
   await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
   emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
   topPage()!.close()
-  await expect.poll(() => times.mock.calls.length).toBe(1)
+  await expect.poll(() => times.mock.calls.length).toBe(2)
   await idle()
   await expect.poll(() => host.textContent).toContain(text)
 })

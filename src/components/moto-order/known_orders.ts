@@ -27,7 +27,11 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
 export function knowOrders(rows: OrderRow[]) {
   for (const row of rows) {
     const { orderNumber, orderStatus, totalPrice } = row
-    orders.set(orderNumber, { status: presentStatus(orderStatus, row), totalPrice })
+    const status = presentStatus(orderStatus, row)
+    const before = orders.get(orderNumber)
+    orders.set(orderNumber, { status, totalPrice })
+    // Paid or cancelled elsewhere: other tabs may still have it.
+    if (before && before.status !== status) emit('orderMoved', orderNumber, status)
   }
   return rows
 }

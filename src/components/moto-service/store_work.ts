@@ -1,5 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { useChoice } from '@/common/answer'
+import { retryForAWhile } from '@/common/second_chance'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
 import { showToast } from '@/runtime'
@@ -65,19 +67,20 @@ export function useStoreWork(order: ServiceOrder) {
   })
 
   // A time stays only if the new store has it as well.
-  watch(storeInfo, async (store) => {
-    const wanted = appointment.value
+  const times = useChoice($openApi.serviceShop.getShopAvailableTimeList)
+  let wanted = appointment.value
+  watch(storeInfo, (store) => {
+    wanted = appointment.value ?? wanted
     appointment.value = undefined
-    if (!wanted || !store) return
-    const { serviceShopId } = store
-    const times = $openApi.serviceShop.getShopAvailableTimeList({ serviceShopId })
-    const found = await times.catch(() => undefined)
-    if (storeInfo.value !== store || appointment.value || found?.code !== 200) return
-    const isFree = found.data.some(({ periods }) =>
-      periods.some(({ stamp, flag }) => flag && stamp === wanted.stamp),
-    )
-    if (isFree) appointment.value = wanted
+    if (store) void times.turnTo({ serviceShopId: store.serviceShopId })
   })
+  watch(times.data, (days = []) => {
+    const isFree = days.some(({ periods }) =>
+      periods.some(({ stamp, flag }) => flag && stamp === wanted?.stamp),
+    )
+    if (isFree) appointment.value ??= wanted
+  })
+  watch(times.failed, (failure) => failure === 'lost' && retryForAWhile())
 
   const projectSimpleList = computed(() =>
     answer.value ? projectRows(answer.value, (key) => remarks.get(key) ?? '') : [],

@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
+import { retryForAWhile } from '@/common/second_chance'
 import { store } from '@/store'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 import type { AddressInfo } from '@/types/order'
@@ -11,7 +12,7 @@ export function useDelivery(
   style: () => GoodsStyle | undefined,
 ) {
   const address = shallowRef<AddressInfo>()
-  const { data: answered, load, forget } = useChoice($openApi.motorStore.getChannelInfo)
+  const { data: answered, failed, load, forget } = useChoice($openApi.motorStore.getChannelInfo)
 
   watch([address, goods, style], () => {
     const cheapest = style()?.minPriceSkuCode
@@ -21,6 +22,7 @@ export function useDelivery(
     forget()
     if (adcode && channelId) void load({ adcode, channelId })
   })
+  watch(failed, (failure) => failure === 'lost' && retryForAWhile())
   watch(
     () => store.token,
     () => (address.value = undefined),
