@@ -81,7 +81,7 @@ test('pages opened without a network stand whole after another try', async () =>
   ] as const) {
     await page.evaluate('connect(false)')
     await openRoute(page, route)
-    const retry = front(page).getByText('点击重试')
+    const retry = front(page).getByText('点击重试').first()
     await retry.waitFor()
     // With the tap, not before: the page would ask again by itself.
     await page.evaluate(
