@@ -53,10 +53,9 @@ export function useAction<Args extends unknown[], Result>(
   async function follow(work: Promise<unknown>, stayed: Promise<unknown>, isAsked: boolean) {
     const result = await work.catch((error: unknown) => error)
     const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
-    if (isLost && !options.aside) {
-      if (page) page.isInDoubt = true
-      emit('screenOutdated')
-    }
+    if (isLost && page && !options.aside) page.isInDoubt = true
+    // What he only looks up aside changes nothing on the screen.
+    if (isLost && (isAsked || !options.aside)) emit('screenOutdated')
     const hasLeft = await stayed.then(
       () => false,
       (reason) => reason instanceof Left,

@@ -6,10 +6,12 @@ import { store } from '@/store'
 import { usePanelActive } from './panel'
 
 const retries = new Set<() => void>()
+/** Asks again for the answers that were lost. */
+export const reloadAnswers = () => [...retries].forEach((retry) => retry())
 /** Asks again for all that was lost. Call it when an answer shows that the line is back. */
 export function reloadLost() {
   reloadPictures()
-  ;[...retries].forEach((retry) => retry())
+  reloadAnswers()
 }
 
 let timer: ReturnType<typeof setTimeout> | undefined

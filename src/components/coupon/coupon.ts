@@ -1,10 +1,9 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
 import { whenConfirmed, useAction } from '@/common/action'
 import { setMark, useMark } from '@/common/marks'
 import { moneyText, sum } from '@/common/money'
-import { emit, openPage, showToast, switchTab } from '@/runtime'
+import { openPage, showToast, switchTab } from '@/runtime'
 import type { CouponData } from '@/types/goods'
 
 export const couponNames: Record<number, string> = {
@@ -27,12 +26,7 @@ export const couponDate = (text?: string | null) => text?.split(' ')[0] ?? ''
 
 export function receiveCoupons(couponIds: number[]) {
   const mark = (id: number) => setMark('claim', 'COUPON', id, { on: true })
-  return whenConfirmed(
-    $openApi.motorCoupon.receiveCoupon(couponIds),
-    () => couponIds.forEach(mark),
-    // The offers tell whether they have been claimed.
-    (refusal) => isUnanswered(refusal) && emit('screenOutdated'),
-  )
+  return whenConfirmed($openApi.motorCoupon.receiveCoupon(couponIds), () => couponIds.forEach(mark))
 }
 
 /** An offer that the rider can claim; it is claimed on every screen. */

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { reloadLost, useSecondChance } from '@/common/second_chance'
+import { reloadAnswers, reloadLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import {
   keyOf,
@@ -72,6 +72,7 @@ export function useFeed<Row extends object>(
 
   /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
   async function take(params: PageParams, whenFailed: (why: 'lost' | 'refused') => void) {
+    const wasLost = holder.failed === 'lost'
     asking = params
     holder.failed = undefined
     const answer = await props.fetch(params).catch(() => 'lost' as const)
@@ -82,7 +83,9 @@ export function useFeed<Row extends object>(
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
-      reloadLost()
+      // Pictures that are gone for good would be asked for with every page.
+      if (wasLost) reloadLost()
+      else reloadAnswers()
     } else {
       whenFailed(answer === 'lost' ? 'lost' : 'refused')
       paging.hideLoading()

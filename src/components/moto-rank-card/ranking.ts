@@ -3,7 +3,8 @@ import type { RankedModel } from '@/types/model'
 /** What a list of ranked models or brands tells of the ranking on the screen. */
 export interface ModelRanking {
   ranking: {
-    list: RankedModel[]
+    /** Absent until it has come. */
+    list?: RankedModel[]
     /** Name of the tab. */
     rankType?: string
     /** 0 for all. */

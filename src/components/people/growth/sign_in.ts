@@ -1,10 +1,9 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
-import { useAction, whenConfirmed } from '@/common/action'
+import { useAction } from '@/common/action'
 import { useAnswer, useChoice } from '@/common/answer'
 import { device } from '@/platform/info'
-import { emit, showToast } from '@/runtime'
+import { showToast } from '@/runtime'
 import type { UserTask } from '@/types/user'
 
 /** A task that leads to the task centre is the sign-in itself. */
@@ -44,13 +43,7 @@ export function useSignIn() {
       const isLoaded = await wait(today.load())
       if (today.failed.value === 'lost') showToast('网络连接失败')
       if (!isLoaded || isTodaySigned.value) return
-      const { signInCount, totalGold } = await ask(
-        whenConfirmed(
-          motorUser.userSystemSingIn(),
-          () => {},
-          (refusal) => isUnanswered(refusal) && emit('screenOutdated'),
-        ),
-      )
+      const { signInCount, totalGold } = await ask(motorUser.userSystemSingIn())
       today.data.value = {
         ...today.data.value!,
         signInCount,
