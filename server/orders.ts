@@ -1,5 +1,6 @@
 // Orders as the app receives them, and what they cost. Amounts are added in whole cents.
 import { EXPRESS_COMPANY } from '../src/common/tables/shop'
+import { skuOf } from './cart'
 import { type Call, gone } from './core'
 import { shops } from './data/cart'
 import type { Order, OrderLine, Parcel } from './data/orders'
@@ -17,12 +18,20 @@ export const timeText = (at?: number) =>
 
 export const newOrderNumber = (world: World) => `1790000000000${nextId(world)}`
 
-/** Free at home and where all goods promise it, dear to the far west. */
-export function freightTo(world: World, adcode: string, lines: Pick<OrderLine, 'itemCode'>[]) {
-  const isFree = ({ itemCode }: Pick<OrderLine, 'itemCode'>) =>
-    privilegesOf(findStyle(world, itemCode)!).includes('POST_FREE')
-  if (adcode.startsWith('33') || lines.every(isFree)) return 0
-  return adcode.startsWith('65') ? 15.5 : 8
+/** The far west costs more and takes longer, and so does the second warehouse. */
+export function deliveryTerms(adcode: string, channelId = 1) {
+  const isFar = /^(54|65)/.test(adcode)
+  const isSecond = channelId === 2
+  return {
+    postTime: (isFar ? 72 : 24) * (isSecond ? 2 : 1),
+    expressPrice: (isFar ? 30 : 0) + (isSecond ? 12 : 0),
+  }
+}
+/** One parcel: what the dearest of its goods costs. */
+export function freightTo(world: World, adcode: string, lines: Pick<OrderLine, 'skuCode'>[]) {
+  const channelOf = ({ skuCode = '' }) => skuOf(world, skuCode)?.channelId
+  const prices = lines.map((line) => deliveryTerms(adcode, channelOf(line)).expressPrice)
+  return Math.max(0, ...prices)
 }
 
 export function ordersOf({ world, me }: Call) {

@@ -3,6 +3,7 @@ import { cartOf } from '../cart'
 import { type Call, gone, on, paged } from '../core'
 import { pictures, sizeOf } from '../data/pictures'
 import { allPrivileges, type Style } from '../data/products'
+import { deliveryTerms } from '../orders'
 import { findStyle, productOf, skusOf, stylesOf } from '../products'
 import { author, marked } from '../records'
 
@@ -109,15 +110,10 @@ on('GET motorStore/selectItemIsMatchMotor', ({ world, query }) => {
   return { isMatch: fits.includes(Number(query.modelId)) }
 })
 
-/** The far west costs more and takes longer. */
-on('GET motorStore/getChannelInfo', ({ query }) => {
-  const isFar = /^(54|65)/.test(query.adcode)
-  return {
-    postTime: (isFar ? 72 : 24) * (query.channelId === '2' ? 2 : 1),
-    expressPrice: (isFar ? 30 : 0) + (query.channelId === '2' ? 12 : 0),
-    goodsPrivilegeList: allPrivileges,
-  }
-})
+on('GET motorStore/getChannelInfo', ({ query }) => ({
+  ...deliveryTerms(query.adcode, Number(query.channelId)),
+  goodsPrivilegeList: allPrivileges,
+}))
 
 const levels: Record<string, (score: number) => boolean> = {
   GOOD: (score) => score >= 8,

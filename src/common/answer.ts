@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
-import { reloadLost, useSecondChance } from './second_chance'
+import { reloadLost, retryForAWhile, useSecondChance } from './second_chance'
 
 /** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
@@ -36,9 +36,11 @@ function failureOf(answer?: Answer): Failure | undefined {
  * What a call answers for the rider's newest choice. Late answers are dropped; after a refused or lost
  * one the former `choice` holds with its `data`. `load(choice)` answers whether new data has come.
  * `turnTo(choice)` is for what follows something else on the screen: data of another choice goes at once.
+ * What `insists` asks again by itself for a while, where nothing on the screen offers that.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,
+  { insists = false } = {},
 ) {
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
@@ -68,6 +70,7 @@ export function useChoice<Choice extends unknown[], T>(
     } else {
       missing = failure === 'gone' ? undefined : failure
       if (!data.value) failed.value = failure
+      if (failure === 'lost' && insists) retryForAWhile()
     }
     if (!failure) {
       choice.value = asked

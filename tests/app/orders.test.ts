@@ -41,7 +41,7 @@ test('a purchase stays one order, however often and oddly its payment ends', asy
   const orders = front(page).locator('section:not([inert]) article:visible')
   const paid = async () =>
     (await orders.allTextContents()).slice(0, 3).map((text) => /实付款 ¥([\d.]+)/.exec(text)?.[1])
-  await expect.poll(paid).toEqual(['14.90', '190.54', '19.90'])
+  await expect.poll(paid).toEqual(['44.90', '217.04', '19.90'])
 })
 
 test('the address of an order can be changed where it is chosen', async () => {

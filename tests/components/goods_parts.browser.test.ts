@@ -8,13 +8,15 @@ import Offer from '@/components/coupon/card-goods-exclusive-coupon.vue'
 import { couponValue } from '@/components/coupon/coupon'
 import PriceChart from '@/components/moto-goods/goods-price-chart.vue'
 import Review from '@/components/moto-goods/card-goods-review.vue'
+import { useDelivery } from '@/components/moto-goods/detail/delivery'
 import Facts from '@/components/moto-goods/detail/goods-facts.vue'
 import Fitment from '@/components/moto-goods/detail/goods-fitment.vue'
 import { useGoodsRecord, type GoodsRecord } from '@/components/moto-goods/detail/goods_record'
 import Toolbar from '@/components/moto-goods/goods-toolbar.vue'
 import { emit, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
-import type { GoodsStyle } from '@/types/goods_detail'
+import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
+import type { AddressInfo } from '@/types/order'
 import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
@@ -81,9 +83,10 @@ test('prices are read from the cheapest on, and the tip goes with the finger', a
   await vi.waitFor(() => expect(tip()).toBeNull())
 })
 
-const vehicle = (modelId: number) => ({ modelId, brandName: 'K', modelName: `${modelId}` }) as never
+const vehicle = (modelId: number) =>
+  ({ modelId, motorCertId: modelId, brandName: 'K', modelName: `${modelId}` }) as never
 
-test('only a vehicle that was checked for this very style counts as fitting', async () => {
+test('nothing is said of a vehicle that was not checked for this very style', async () => {
   logIn()
   const garage = vi.spyOn($api, 'getMotorCertList')
   garage.mockResolvedValue(ok({ dataList: [1, 2].map(vehicle) }))
@@ -96,22 +99,50 @@ test('only a vehicle that was checked for this very style counts as fitting', as
   await vi.waitFor(() => expect(answers).toHaveLength(2))
   answers[0]!(ok({ isMatch: true }))
   await nextTick()
-  expect(text()).toContain('未适配')
+  expect(text()).not.toContain('适配')
   answers[1]!(ok({ isMatch: true }))
   await vi.waitFor(() => expect(text()).toContain('已适配'))
 
   host.querySelectorAll<HTMLElement>('.chips button')[1]!.click()
-  await vi.waitFor(() => expect(text()).toContain('未适配'))
+  await vi.waitFor(() => expect(text()).not.toContain('适配'))
   answers[2]!({ code: 500 })
   // The garage lost the chosen one.
   garage.mockResolvedValue(ok({ dataList: [vehicle(1)] }))
   await garageChanged()
   await vi.waitFor(() => expect(answers).toHaveLength(4))
   expect(check.mock.lastCall).toEqual([{ itemCode: 'M2', modelId: 1 }])
-  expect(text()).toContain('未适配')
+  expect(text()).not.toContain('适配')
+  answers[3]!(ok({ isMatch: false }))
+  await vi.waitFor(() => expect(text()).toContain('未适配'))
   garage.mockResolvedValue(ok({ dataList: [] }))
   await garageChanged()
   await vi.waitFor(() => expect(text()).toContain('添加车型'))
+})
+
+test('delivery terms stay on the screen until newer ones have come', async () => {
+  const ask = vi.spyOn($openApi.motorStore, 'getChannelInfo')
+  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', expressPrice: 0 } as GoodsStyle
+  const goods = { skuList: [{ skuCode: 'K1', channelId: 1 }] } as GoodsInfo
+  let delivery!: ReturnType<typeof useDelivery>
+  const setup = () => {
+    delivery = useDelivery(
+      () => goods,
+      () => style,
+    )
+    return () => []
+  }
+  await mount({ setup })
+  const postage = () => delivery.terms.value.expressPrice
+  ask.mockResolvedValueOnce(ok({ expressPrice: 30 }) as never)
+  delivery.address.value = { adcode: '650000' } as AddressInfo
+  await vi.waitFor(() => expect(postage()).toBe(30))
+  ask.mockRejectedValueOnce(new Error('lost'))
+  ask.mockResolvedValue(ok({ expressPrice: 12 }) as never)
+  delivery.address.value = { adcode: '110000' } as AddressInfo
+  await nextTick()
+  expect(postage()).toBe(30)
+  // It comes by itself.
+  await vi.waitFor(() => expect(postage()).toBe(12), { timeout: 5000 })
 })
 
 test.each<[string, Partial<GoodsStyle>, number | string | undefined, string]>([

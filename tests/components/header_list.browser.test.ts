@@ -213,34 +213,37 @@ test('a list that the rider was led to stays there while its head and its rows a
   expect(scroller.scrollTop).toBe(0)
 })
 
-test('rows of another order are read from the first one, below the tabs', async () => {
-  const list = ref()
-  const rows = Array.from({ length: 10 }, (_, id) => ({ id }))
-  const { host } = await mount({
-    render: () =>
-      h(HeaderList as any, null, {
-        header: () => h('div', { style: `height: ${headHeight}px` }),
-        tabs: () => h('div', { class: 'strip', style: 'height: 50px' }),
-        list: () =>
-          h(
-            MotoList as any,
-            { ref: list, fetch: async () => [...rows], supportRefresh: false },
-            { default: ({ row }: any) => h('p', { style: 'height: 200px; margin: 0' }, row.id) },
-          ),
-      }),
-  })
-  const scroller = host.querySelector<HTMLElement>('.scroller')!
-  await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(2000)
-  scroller.scrollTop = 1000
-  await settled(() => scroller.scrollTop)
-  rows.reverse()
-  await list.value.reload()
-  const first = host.querySelector('p')!
-  await settled(() => first.getBoundingClientRect().top)
-  expect(first.textContent).toBe('9')
-  const foot = host.querySelector('.strip')!.getBoundingClientRect().bottom
-  expect(first.getBoundingClientRect().top).toBeGreaterThanOrEqual(foot)
-})
+test.each([1000, 180])(
+  'rows of another order are read from the first one, from %s px',
+  async (from) => {
+    const list = ref()
+    const rows = Array.from({ length: 10 }, (_, id) => ({ id }))
+    const { host } = await mount({
+      render: () =>
+        h(HeaderList as any, null, {
+          header: () => h('div', { style: `height: ${headHeight}px` }),
+          tabs: () => h('div', { class: 'strip', style: 'height: 50px' }),
+          list: () =>
+            h(
+              MotoList as any,
+              { ref: list, fetch: async () => [...rows], supportRefresh: false },
+              { default: ({ row }: any) => h('p', { style: 'height: 200px; margin: 0' }, row.id) },
+            ),
+        }),
+    })
+    const scroller = host.querySelector<HTMLElement>('.scroller')!
+    await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(2000)
+    scroller.scrollTop = from
+    await settled(() => scroller.scrollTop)
+    rows.reverse()
+    await list.value.reload()
+    const first = host.querySelector('p')!
+    await settled(() => first.getBoundingClientRect().top)
+    expect(first.textContent).toBe('9')
+    const foot = host.querySelector('.strip')!.getBoundingClientRect().bottom
+    expect(first.getBoundingClientRect().top).toBeGreaterThanOrEqual(foot)
+  },
+)
 
 test('a closed page may still be told that it has scrolled', async () => {
   const { page, host } = await mount(HeaderListBase)

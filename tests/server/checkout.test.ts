@@ -13,11 +13,16 @@ test('a purchase costs what its preview said, takes what it sells, and is paid o
 
   const { data: priced } = await post('confirmOrder', purchase)
   expect(priced.totalPrice).toBe(1109.4)
-  expect(priced.expressTotalPrice).toBe(31)
+  expect(priced.expressTotalPrice).toBe(72)
   expect(priced.couponList.map((coupon: any) => coupon.shopId)).toEqual([100_011, 100_012])
 
-  const free = { ...purchase, goodsList: [{ skuCode: 'K91002', channelId: 1, quantity: 1 }] }
-  expect((await post('confirmOrder', free)).data.expressTotalPrice).toBe(0)
+  // As the page of the goods has said.
+  const single = { ...purchase, goodsList: [{ skuCode: 'K91002', channelId: 1, quantity: 1 }] }
+  const { data: terms } = await rider.signed('GET motorStore/getChannelInfo', {
+    adcode: '650000',
+    channelId: 1,
+  })
+  expect((await post('confirmOrder', single)).data.expressTotalPrice).toBe(terms.expressPrice)
 
   const { data: payment } = await post('createOrder', purchase)
   expect(payment.orderNumber).toBeUndefined()

@@ -47,10 +47,10 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   function showFirstRow() {
     const frame = scroller.value
     if (!frame || !rowBox.value || !isInFront.value) return
-    const away = frame.getBoundingClientRect().top - rowBox.value.getBoundingClientRect().top
-    if (away <= 0) return
     const bars = parseFloat(getComputedStyle(frame).scrollPaddingTop) || 0
-    frame.scrollTop -= away + bars
+    const start = frame.getBoundingClientRect().top + bars
+    const hidden = start - rowBox.value.getBoundingClientRect().top
+    if (hidden > 0) frame.scrollTop -= hidden
   }
   // Rows that come by themselves after a failure would begin under the bars as well.
   watch(() => feed.holder.data.length > 0, showFirstRow, { flush: 'post' })

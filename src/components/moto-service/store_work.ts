@@ -1,7 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
-import { retryForAWhile } from '@/common/second_chance'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
 import { showToast } from '@/runtime'
@@ -67,7 +66,7 @@ export function useStoreWork(order: ServiceOrder) {
   })
 
   // A time stays only if the new store has it as well.
-  const times = useChoice($openApi.serviceShop.getShopAvailableTimeList)
+  const times = useChoice($openApi.serviceShop.getShopAvailableTimeList, { insists: true })
   let wanted = appointment.value
   watch(storeInfo, (store) => {
     wanted = appointment.value ?? wanted
@@ -80,7 +79,6 @@ export function useStoreWork(order: ServiceOrder) {
     )
     if (isFree) appointment.value ??= wanted
   })
-  watch(times.failed, (failure) => failure === 'lost' && retryForAWhile())
 
   const projectSimpleList = computed(() =>
     answer.value ? projectRows(answer.value, (key) => remarks.get(key) ?? '') : [],

@@ -1,18 +1,22 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
-import { retryForAWhile } from '@/common/second_chance'
 import { store } from '@/store'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 import type { AddressInfo } from '@/types/order'
 
-/** How soon and for how much the style is sent; its own terms stand until an address has others. */
+/**
+ * How soon and for how much the style is sent: by its own terms until an address has others. Terms on
+ * the screen stay until newer ones have come.
+ */
 export function useDelivery(
   goods: () => GoodsInfo | undefined,
   style: () => GoodsStyle | undefined,
 ) {
   const address = shallowRef<AddressInfo>()
-  const { data: answered, failed, load, forget } = useChoice($openApi.motorStore.getChannelInfo)
+  const { data, load, forget } = useChoice($openApi.motorStore.getChannelInfo, { insists: true })
+  const answered = shallowRef<typeof data.value>()
+  watch(data, (terms) => terms && (answered.value = terms))
 
   watch([address, goods, style], () => {
     const cheapest = style()?.minPriceSkuCode
@@ -21,8 +25,8 @@ export function useDelivery(
     const channelId = sku?.channelId
     forget()
     if (adcode && channelId) void load({ adcode, channelId })
+    else answered.value = undefined
   })
-  watch(failed, (failure) => failure === 'lost' && retryForAWhile())
   watch(
     () => store.token,
     () => (address.value = undefined),

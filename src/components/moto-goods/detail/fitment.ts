@@ -13,22 +13,25 @@ const isForModels = (item?: GoodsStyle) => /^[MH]/.test(item?.itemCode ?? '')
 export function useFitment(style: () => GoodsStyle | undefined) {
   const { query } = usePage()
   const garage = useGarage()
-  /** The model whose vehicle stands first. */
-  const firstId = ref(Number(query.modelId))
-  /** The model that the style is held against. */
-  const chosenId = ref(firstId.value)
+  /** The vehicle that stands first; at the start one of the model that the page was opened for. */
+  const firstId = ref<number>()
+  /** The vehicle that the style is held against. */
+  const chosenId = ref<number>()
   const applies = computed(() => isForModels(style()))
   const vehicles = computed(() => {
     const all = garage.data.value ?? []
-    const first = all.find(({ modelId }) => modelId === firstId.value)
+    const first = all.find(({ motorCertId, modelId }) =>
+      firstId.value ? motorCertId === firstId.value : modelId === Number(query.modelId),
+    )
     const inOrder = first ? [first, ...all.filter((other) => other !== first)] : all
     return inOrder.slice(0, 3)
   })
   const vehicle = computed(
-    () => vehicles.value.find(({ modelId }) => modelId === chosenId.value) ?? vehicles.value[0],
+    () =>
+      vehicles.value.find(({ motorCertId }) => motorCertId === chosenId.value) ?? vehicles.value[0],
   )
 
-  const match = useChoice($openApi.motorStore.selectItemIsMatchMotor)
+  const match = useChoice($openApi.motorStore.selectItemIsMatchMotor, { insists: true })
   watch(
     () => [applies.value && style()?.itemCode, vehicle.value] as const,
     ([itemCode, shown]) => {
@@ -43,12 +46,13 @@ export function useFitment(style: () => GoodsStyle | undefined) {
     isGarageKnown: computed(() => !!garage.data.value),
     vehicles,
     vehicle,
-    isMatch: computed(() => Boolean(match.data.value?.isMatch)),
+    /** Undefined while nobody knows. */
+    isMatch: computed(() => match.data.value?.isMatch),
     /** Shows this vehicle, in the first place. */
-    choose({ modelId }: MotorCertInfo) {
-      firstId.value = modelId
-      chosenId.value = modelId
+    choose({ motorCertId }: MotorCertInfo) {
+      firstId.value = motorCertId
+      chosenId.value = motorCertId
     },
-    select: (id: number) => (chosenId.value = id),
+    select: ({ motorCertId }: MotorCertInfo) => (chosenId.value = motorCertId),
   }
 }

@@ -91,7 +91,9 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     return painted.length ? painted : [noVersion]
   })
 
-  const picture = computed(() => shown.value.pictures?.[shown.value.index])
+  const picture = computed(() =>
+    failed.value ? undefined : shown.value.pictures?.[shown.value.index],
+  )
   watch(picture, () => (motorId = picture.value?.motorId ?? motorId))
 
   function setColour({ colorId: chosen, colorName }: ModelColour) {
