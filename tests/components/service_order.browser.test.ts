@@ -158,6 +158,19 @@ test('a store that the server refuses leaves the one that was priced', async () 
   expect(host.querySelector('.store')!.textContent).toContain('店1')
 })
 
+test('a store that was chosen when the login had ended is priced after the next one', async () => {
+  const { host, tap, idle } = await open()
+  price.mockResolvedValueOnce({ ...refused, code: 406 })
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  await idle()
+  emit('login')
+  await expect.poll(() => host.querySelector('.store')!.textContent).toContain('店2')
+})
+
 test('parts go to the address that was chosen for them, and can be fitted after all', async () => {
   const { host, tap, idle, bodies } = await open()
   tap('更换保养门店')

@@ -5,7 +5,7 @@ import type { Stored } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { retryForAWhile } from '@/common/second_chance'
 import { setStorageDate, storageDateIsExpired } from '@/common/storageDateCache'
-import { emit, showModal, showToast, storage, usePage } from '@/runtime'
+import { emit, openPage, showModal, showToast, storage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Row } from '@/types/envelope'
 import { usePayment } from './payment'
@@ -57,7 +57,9 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   async function showOrders(content: string, showCancel: boolean) {
     const notice = { title: '提示', content, confirmText: '查看订单', showCancel }
     const answer = await showModal(notice, page)
-    if (answer || !showCancel) return page.replace('pages/moto-order/order-list')
+    if (!showCancel) return page.replace('pages/moto-order/order-list')
+    // What he has filled in here is another order, and stays.
+    if (answer) return openPage('pages/moto-order/order-list')
     // He means another one.
     if (answer === false && !isUnderWay) forgetUntoldOrder()
   }

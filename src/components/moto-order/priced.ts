@@ -45,7 +45,8 @@ export function usePriced<Wish extends { addressId?: number }>(
     isLoading.value = false
     failed.value = undefined
     if (answer?.code !== 200) {
-      wanted = priced.value
+      // After the login the same can be had.
+      if (!lacksLogin(answer)) wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
       if (isUnanswered(answer)) outdated.value = 'lost'
       if (lacksLogin(answer)) outdated.value = 'refused'

@@ -2,6 +2,7 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { partsIn, type Amount } from '@/common/money'
+import { showToast } from '@/runtime'
 import type {
   ServiceGoods,
   ServiceKind,
@@ -111,6 +112,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   function load(modelId: number, findStore: FindStore) {
     if (modelId && modelId !== vehicle) {
       // Parts that were chosen for another vehicle, or for none, may not fit this one.
+      if (parts.size) showToast('已按您的车型重新推荐配件')
       parts.clear()
       if (vehicle) counts.clear()
       shoppingCarInfo.value = undefined
