@@ -31,7 +31,7 @@ function linesOf(call: Call, wanted: Wanted[]) {
     if (!sku) return []
     const inCart = cartOf(world, me).find((line) => line.skuCode === skuCode)
     const found = { 2: 3, 4: 4 }[inCart?.status ?? 1]
-    const status = found ?? (sku.inventory < quantity ? 2 : 1)
+    const status = found ?? (sku.inventory < quantity || quantity < 1 ? 2 : 1)
     const shopId = inCart?.shopId ?? shops[0].shopId
     return cartRow(world, { id: 0, owner: me.openId, shopId, skuCode, quantity, status })
   })

@@ -88,7 +88,7 @@ export function placeService(call: Call): Order[] {
     payUntil: Date.now() + 30 * 60_000,
     purchase: newOrderNumber(world),
     address,
-    remark: body.userRemarkList.find((row: any) => row.userRemark)?.userRemark,
+    remark: body.userRemarkList.flatMap((row: any) => row.userRemark || []).join('；'),
     coupon: -couponTotalPrice,
     workOrderStatus: 1,
     service: {

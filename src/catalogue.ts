@@ -10,6 +10,7 @@ import type { TypeChoice, VersionChoice } from './types/model'
 import type { Amount } from './types/order'
 import type { Draft, PhoneDraft } from './types/post'
 import type { UserInfo } from './types/user'
+import type { ServiceShopInfo } from './types/service'
 import type { Visit } from './types/visit'
 
 /** A change of a like or favourite count, as the server confirmed it. */
@@ -127,6 +128,8 @@ export interface Events {
   editAddressSuccess: []
 
   // Cart and orders
+  /** The store in which an order is to be done. */
+  serviceStoreChosen: [ServiceShopInfo]
   SHOP_CAR_REFRESH: []
   /** New orders exist, or may exist. */
   ORDER_PLACED: []

@@ -11,11 +11,16 @@ function followChanges(build: () => object) {
   }
 }
 
+/** What a rider must know who leaves a form after a lost answer. */
+export const doubtAbout = (page: Page) =>
+  page.isInDoubt ? '刚才的内容可能已经提交成功，返回后请先查看。' : undefined
+
 /** Asks, and says so where the form may have been stored already. */
 function mayLeave(page: Page, otherwise: string) {
+  const doubt = doubtAbout(page)
   let content = otherwise
   if (page.waits.length > 0) content = '正在提交，返回后仍可能提交成功，是否确认返回？'
-  else if (page.isInDoubt) content = '刚才的内容可能已经提交成功，返回后请先查看。是否确认返回？'
+  else if (doubt) content = `${doubt}是否确认返回？`
   return showModal({ title: '提示', content })
 }
 

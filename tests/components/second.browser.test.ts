@@ -191,33 +191,40 @@ test('a licence is no voucher', async () => {
   expect(push).not.toHaveBeenCalled()
 })
 
-test('a refused publish loses nothing: the way back still offers a draft', async () => {
-  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
-  vi.spyOn($api, 'pushSecond').mockResolvedValue({ code: 500, message: '' } as any)
-  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 5 }))
-  const { page } = await edit()
-  await tap('发布')
-  await told('发布失败')
-  goBack()
-  await expect.poll(() => keys(document, '下一步')).toHaveLength(1)
-  goBack()
-  await told('是否保存当前内容')
-  // Once more by mistake only takes the question away.
-  goBack()
-  await expect.poll(() => document.querySelector('.modal')).toBeNull()
-  expect(topPage()).toBe(page)
-  goBack()
-  await tap('确定')
-  await vi.waitFor(() => expect(save).toHaveBeenCalled())
-  const { articleType, draftData, draftId } = save.mock.calls[0]![0]
-  expect([articleType, draftId]).toEqual(['SECOND', null])
-  expect(JSON.parse(draftData)).toMatchObject({
-    modelInfo: { modelName: '烈风 500' },
-    secondReq: { secondId: 7, price: 9000 },
-    registerImageList: [{ url: '/card.jpg' }],
-  })
-  await vi.waitFor(() => expect(topPage()).not.toBe(page))
-})
+test.each([
+  [async () => ({ code: 500, message: '' }), '发布失败', '本次车辆发布还未完成'],
+  [() => Promise.reject(new CallFailure('lost')), '网络连接失败', '刚才的内容可能已经提交成功'],
+])(
+  'a publish that failed (%s) loses nothing: the way back still offers a draft',
+  async (...row) => {
+    const [answer, notice, question] = row
+    setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+    vi.spyOn($api, 'pushSecond').mockImplementation(answer as any)
+    const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 5 }))
+    const { page } = await edit()
+    await tap('发布')
+    await told(notice)
+    goBack()
+    await expect.poll(() => keys(document, '下一步')).toHaveLength(1)
+    goBack()
+    await told(question)
+    // Once more by mistake only takes the question away.
+    goBack()
+    await expect.poll(() => document.querySelector('.modal')).toBeNull()
+    expect(topPage()).toBe(page)
+    goBack()
+    await tap('确定')
+    await vi.waitFor(() => expect(save).toHaveBeenCalled())
+    const { articleType, draftData, draftId } = save.mock.calls[0]![0]
+    expect([articleType, draftId]).toEqual(['SECOND', null])
+    expect(JSON.parse(draftData)).toMatchObject({
+      modelInfo: { modelName: '烈风 500' },
+      secondReq: { secondId: 7, price: 9000 },
+      registerImageList: [{ url: '/card.jpg' }],
+    })
+    await vi.waitFor(() => expect(topPage()).not.toBe(page))
+  },
+)
 
 test('a draft without its lost picture is published and leaves the box', async () => {
   const draftData = JSON.stringify({

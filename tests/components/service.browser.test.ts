@@ -153,17 +153,39 @@ test('parts of a former vehicle never come back, and what is unticked is not ord
 test('projects share the count of a part; one that was replaced is on offer again, though another has it', async () => {
   const projectSimpleList = ['A', 'B'].map((projectKey) => ({ projectKey, classCodeList: ['H01'] }))
   match.mockResolvedValue(ok({ projectSimpleList, goodsList: [part('H01', 'old')] }))
-  const { load, shown, events, itemCodeList } = useServiceProjects('MAINTENANCE')
+  const { load, shown, events, updateGoods, itemCodeList } = useServiceProjects('MAINTENANCE')
   await load(1, async () => undefined)
   expect(itemCodeList.value).toEqual(['old'])
   events.updateGoodsQuantity(shown.value[0]!.goodsLists[0]!, 5)
   expect(shown.value.map(({ goodsLists }) => goodsLists[0]!.quantity)).toEqual([5, 5])
-  events.updateGoods(shown.value[0]!, part('H01', 'new') as any)
+  updateGoods(shown.value[0]!, part('H01', 'new') as any)
   expect(itemCodeList.value).toEqual(['new'])
 })
 
+test('a part chosen before the vehicle was known is not dropped without a word', async () => {
+  let projects!: ReturnType<typeof useServiceProjects>
+  const { page } = await mount({
+    setup() {
+      projects = useServiceProjects('MAINTENANCE')
+      return () => []
+    },
+  })
+  await projects.load(0, async () => undefined)
+  const [project] = projects.shown.value
+  const [offered] = project!.goodsLists
+  void projects.events.switchGoods(project!, offered!)
+  await expect.poll(() => topPage()).not.toBe(page)
+  await projects.load(1, async () => undefined)
+  emit('SWITCH_SERVICE_GOODS', part(offered!.classCode, 'mine'))
+  await nextTick()
+  expect(toast()).toBeUndefined()
+  topPage()!.close()
+  await expect.poll(toast).toContain('重新推荐')
+  expect(projects.shown.value[0]!.goodsLists[0]!.itemCode).toBe(offered!.itemCode)
+})
+
 test('a choice outlives new data; a first vehicle drops exchanged parts, another one also counts', async () => {
-  const { load, shown, events } = useServiceProjects('MAINTENANCE')
+  const { load, shown, events, updateGoods } = useServiceProjects('MAINTENANCE')
   const noStore = async () => undefined
   const look = () =>
     shown.value.map(({ isSelected, goodsLists: [goods] }) => [
@@ -176,7 +198,7 @@ test('a choice outlives new data; a first vehicle drops exchanged parts, another
   events.updateSelect(first!)
   events.updateSelect(second!)
   events.updateGoodsQuantity(first!.goodsLists[0]!, 4)
-  const exchange = () => events.updateGoods(second!, { ...part('a1', 'mine'), quantity: 2 } as any)
+  const exchange = () => updateGoods(second!, { ...part('a1', 'mine'), quantity: 2 } as any)
   exchange()
   const wanted = [
     [false, 'a0', 4],

@@ -13,7 +13,7 @@ test.each([
   [1.2, 1, 0, 0],
   ['暂无', 1, 150, 1],
   [2.1, 0, 150, 1],
-  [2.1, '1L', 150, 1],
+  [2.1, '1L', 150, 3],
   [0, 1, 150, 1],
   [undefined, undefined, 150, 1],
 ])('%s litres from containers of %s, with %s in stock, take %s', (need, content, stock, count) => {

@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { showRefusal } from '@/api/refusal'
 import { useAction } from '@/common/action'
+import { doubtAbout } from '@/common/leave_question'
 import { onBack, openPage, showModal, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
 import { useDraft, type DraftOptions } from './draft'
@@ -33,7 +34,8 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     { text: '保存中' },
   )
   async function leave() {
-    const answer = await showModal({ content: '本次车辆发布还未完成，是否保存当前内容' })
+    const state = doubtAbout(page) ?? '本次车辆发布还未完成，'
+    const answer = await showModal({ content: `${state}是否保存当前内容` })
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return save()

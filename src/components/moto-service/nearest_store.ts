@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { findPosition } from '@/common/position'
-import { openFor } from '@/runtime'
+import { on, openFor } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ServiceShopInfo } from '@/types/service'
 
@@ -14,6 +14,8 @@ export function useNearestStore() {
   const storeInfo = computed(() => chosen.value ?? found.value?.store)
   /** It is the one nearest to the rider. */
   const isNearest = computed(() => !chosen.value && !!found.value?.isNearest)
+  // Who goes back from the order to change it finds the store there that he has chosen meanwhile.
+  on('serviceStoreChosen', (store) => (chosen.value = store))
   let newest = 0
 
   /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */

@@ -2,7 +2,7 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { partsIn, type Amount } from '@/common/money'
-import { showToast } from '@/runtime'
+import { onShow, ownPage, showToast } from '@/runtime'
 import type {
   ServiceGoods,
   ServiceKind,
@@ -11,6 +11,7 @@ import type {
   ServiceProjectInfo,
   ServiceShopInfo,
 } from '@/types/service'
+import { choosePart } from './part_choice'
 
 /** A project with the parts that fit, as the rider wants them. */
 export interface ServiceProject extends ServiceProjectInfo {
@@ -47,8 +48,11 @@ export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefine
   params?.find(({ paramsKey }) => paramsKey === key)
 
 /** How many containers an engine takes, as far as there are so many. */
-export const oilCount = (need: Amount, content: Amount, stock = Infinity) =>
-  Math.min(partsIn(need, content) ?? 1, stock)
+export function oilCount(need: Amount, content: Amount, stock = Infinity) {
+  // Some litres come with their unit.
+  const litres = String(content ?? '').replace(/l$/i, '')
+  return Math.min(partsIn(need, litres) ?? 1, stock)
+}
 
 const placeOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
 
@@ -79,6 +83,7 @@ export function pairProjects(
 
 /** The projects of one kind that suit a model, and what the rider makes of them. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
+  const page = ownPage()
   const wishes = noWishes()
   const { ticks, counts, parts } = wishes
   /** What the whole choice costs, as the toolbar last learnt it. */
@@ -95,6 +100,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     })
   })
   const projects = computed(() => (match.data.value ? pairProjects(match.data.value, wishes) : []))
+  const motorParamList = computed(() => match.data.value?.motorParamList ?? [])
   /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
   const itemCodeList = computed(() => {
     const codes = projects.value.flatMap(({ goodsLists }) => goodsLists.map((g) => g.itemCode))
@@ -102,6 +108,14 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     const replaced = new Set([...parts.values()].map(({ offered }) => offered))
     return [...new Set(codes)].filter((code) => !replaced.has(code))
   })
+
+  let isUntold = false
+  /** Said when the page is in front: the vehicle may change on another. */
+  function tellNewParts() {
+    isUntold = Boolean(page && !page.shown)
+    if (!isUntold) showToast('已按您的车型重新推荐配件')
+  }
+  if (page) onShow(() => isUntold && tellNewParts())
 
   /** The last vehicle that was known. */
   let vehicle = 0
@@ -112,7 +126,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   function load(modelId: number, findStore: FindStore) {
     if (modelId && modelId !== vehicle) {
       // Parts that were chosen for another vehicle, or for none, may not fit this one.
-      if (parts.size) showToast('已按您的车型重新推荐配件')
+      if (parts.size) tellNewParts()
       parts.clear()
       if (vehicle) counts.clear()
       shoppingCarInfo.value = undefined
@@ -121,6 +135,15 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     return match.turnTo(modelId, findStore)
   }
 
+  /** The part takes the place of the one of its class. */
+  function updateGoods(project: ServiceProject, goods: ServiceGoods) {
+    const place = placeOf(project, goods.classCode)
+    const before = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
+    const offered = parts.get(place)?.offered ?? before?.itemCode ?? ''
+    if (goods.itemCode === offered) parts.delete(place)
+    else parts.set(place, { goods, offered })
+    changed()
+  }
   const events = {
     updateSelect({ key, isSelected }: ServiceProject) {
       ticks.set(key, !isSelected)
@@ -132,14 +155,18 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
       counts.set(itemCode, quantity)
       changed()
     },
-    /** Another part takes the place of the one of its class. */
-    updateGoods(project: ServiceProject, goods: ServiceGoods) {
-      const place = placeOf(project, goods.classCode)
-      const before = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
-      const offered = parts.get(place)?.offered ?? before?.itemCode ?? ''
-      if (goods.itemCode === offered) parts.delete(place)
-      else parts.set(place, { goods, offered })
-      changed()
+    /** Another part is to take the place of one. */
+    async switchGoods(project: ServiceProject, former: ServiceGoods) {
+      const vehicleBefore = vehicle
+      const goods = await choosePart(former, {
+        itemCodeList: itemCodeList.value,
+        modelId: vehicle,
+        motorParamList: motorParamList.value,
+      })
+      if (!goods) return
+      // It was chosen for another vehicle, or for none.
+      if (vehicle === vehicleBefore) updateGoods(project, goods)
+      else tellNewParts()
     },
   }
 
@@ -147,11 +174,12 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     select,
     shown: computed(() => projects.value.filter(({ goodsLists }) => goodsLists.length)),
     chosen: computed(() => projects.value.filter(({ isSelected }) => isSelected)),
-    motorParamList: computed(() => match.data.value?.motorParamList ?? []),
+    motorParamList,
     itemCodeList,
     match,
     shoppingCarInfo,
     load,
+    updateGoods,
     events,
   }
 }

@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
-import { showToast } from '@/runtime'
+import { emit, showToast } from '@/runtime'
 import type { AddressInfo, OrderPreview } from '@/types/order'
 import type {
   ClassedGoodsLine,
@@ -60,7 +60,9 @@ export function useStoreWork(order: ServiceOrder) {
   const { data: answer, isLoading, priced, price } = work
   void price()
   watch(answer, (found) => {
-    storeInfo.value = priced.value.storeInfo
+    const { storeInfo: store } = priced.value
+    if (store && store !== storeInfo.value) emit('serviceStoreChosen', store)
+    storeInfo.value = store
     addressId.value = priced.value.addressId
     contact.value = found?.address ?? contact.value
   })

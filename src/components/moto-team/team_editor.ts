@@ -2,6 +2,7 @@ import { computed, nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
+import { doubtAbout } from '@/common/leave_question'
 import { findExactPosition, findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
@@ -166,7 +167,7 @@ export function useTeamEditor() {
   }
 
   async function leave() {
-    const content = '有正在编辑的内容，是否保存到草稿？'
+    const content = `${doubtAbout(page) ?? '有正在编辑的内容，'}是否保存到草稿？`
     const answer = await showModal({ title: '提示', content, confirmText: '保存' }, page)
     // He has closed the question and stays.
     if (answer === undefined) return
