@@ -88,6 +88,8 @@ export interface Events {
   /** openId of the person followed, or no longer followed. */
   heedUser: [string]
   cancelHeedUser: [string]
+  /** id of what the rider has published, anew or again. */
+  contentPublished: [Id]
   /** id and kind of the content that was deleted. */
   delectArticle: [id: Id, type: string]
   /** The rider asked a question, rewrote one, or adopted an answer. */

@@ -6,6 +6,11 @@ const kinds = ['加油站', '停车场', '咖啡馆', '面馆', '便利店', '�
 /** Degrees from one place to the next. */
 const cell = 0.002
 
+interface Spot {
+  latitude: number
+  longitude: number
+}
+
 const pointTypes: Record<number, string> = { 2: 'SHOP', 3: 'MOTO_SHOP' }
 
 /** The same place lies at the same spot, from wherever it is looked for. */
@@ -21,18 +26,6 @@ function placeIn(row: number, column: number) {
   }
 }
 
-/** What the map service calls a place that somebody has chosen. */
-export const nameOf = ({ points }: World, latitude: number, longitude: number, poiId = '') => {
-  const [, row, column] = /^B(\d+)-(\d+)$/.exec(poiId) ?? []
-  return (
-    points.find(({ id }) => `P${id}` === poiId)?.name ??
-    placeIn(
-      Number(row ?? Math.floor(latitude / cell)),
-      Number(column ?? Math.floor(longitude / cell)),
-    ).name
-  )
-}
-
 const pointsOf = ({ points }: World) =>
   points.flatMap(({ id, name, lat, lng, type }) => {
     if (!lat || !lng) return []
@@ -41,27 +34,47 @@ const pointsOf = ({ points }: World) =>
     return [{ ...place, poiId: `P${id}`, pointId: id, pointType }]
   })
 
+const kmBetween = (one: Spot, other: Spot) =>
+  Math.hypot(one.latitude - other.latitude, (one.longitude - other.longitude) * 0.86) * 111
+
+/** The nearest first, so many km or cells around. */
+function placesAround(world: World, spot: Spot, reach: number) {
+  const around = (degrees: number) =>
+    Array.from({ length: 2 * reach + 1 }, (_, i) => Math.floor(degrees / cell) + i - reach)
+  return [
+    ...pointsOf(world).filter((point) => kmBetween(point, spot) < reach),
+    ...around(spot.latitude).flatMap((row) =>
+      around(spot.longitude).map((column) => placeIn(row, column)),
+    ),
+  ].sort((a, b) => kmBetween(a, spot) - kmBetween(b, spot))
+}
+
+/** What the map service calls a place that somebody has chosen, or was offered first. */
+export const nameOf = (world: World, spot: Spot, poiId = '') => {
+  const [, row, column] = /^B(\d+)-(\d+)$/.exec(poiId) ?? []
+  if (row) return placeIn(Number(row), Number(column)).name
+  const point = world.points.find(({ id }) => `P${id}` === poiId)
+  return (point ?? placesAround(world, spot, 4)[0]!).name
+}
+
 const far = (km: number) => (km < 1 ? `${Math.round(km * 1000)}m` : `${km.toFixed(1)}km`)
 
 /** Places are everywhere but on the sea, east of 122.5°. A keyword looks further around. */
 on('GET location/getNearbyPoiListV2', ({ world, query }) => {
-  const [lat, lng] = [Number(query.targetLatitude), Number(query.targetLongitude)]
-  if (lng > 122.5) return []
-  const reach = query.key ? 20 : 4
-  const around = (degrees: number) =>
-    Array.from({ length: 2 * reach + 1 }, (_, i) => Math.floor(degrees / cell) + i - reach)
-  const km = (place: { latitude: number; longitude: number }, from = [lat, lng]) =>
-    Math.hypot(place.latitude - from[0]!, (place.longitude - from[1]!) * 0.86) * 111
-
-  const found = [
-    ...pointsOf(world).filter((point) => km(point) < reach),
-    ...around(lat).flatMap((row) => around(lng).map((column) => placeIn(row, column))),
-  ]
-    .filter(({ name }) => name.includes(query.key ?? ''))
-    .sort((a, b) => km(a) - km(b))
-  const here = [Number(query.currentLatitude), Number(query.currentLongitude)]
+  const spot = {
+    latitude: Number(query.targetLatitude),
+    longitude: Number(query.targetLongitude),
+  }
+  if (spot.longitude > 122.5) return []
+  const found = placesAround(world, spot, query.key ? 20 : 4).filter(({ name }) =>
+    name.includes(query.key ?? ''),
+  )
+  const here = {
+    latitude: Number(query.currentLatitude),
+    longitude: Number(query.currentLongitude),
+  }
   return paged(found, query).map((place) => {
-    const distance = km(place, here)
+    const distance = kmBetween(place, here)
     return { ...place, distance: Math.round(distance * 1000), distanceStr: far(distance) }
   })
 })

@@ -133,7 +133,7 @@ on('POST motorTeam/pubTeam', (call) => {
   const [imageUrl = '', ...pictures] = body.imageUrlList
   const written = {
     place: { latitude, longitude, poiId },
-    from: old && poiId === unmoved ? old.from : nameOf(world, latitude, longitude, poiId),
+    from: old && poiId === unmoved ? old.from : nameOf(world, { latitude, longitude }, poiId),
     title,
     content,
     imageUrl,

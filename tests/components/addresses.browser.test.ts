@@ -201,6 +201,31 @@ test('an address that is stored late closes no other form, and a lost one is not
   expect(store.mock.lastCall![0]).not.toHaveProperty('addressId')
 })
 
+test('the chosen address is reported when it was edited, though its row is gone since', async () => {
+  let sheet: any
+  const ref = (it: unknown) => (sheet = it ?? sheet)
+  const changed = vi.fn()
+  const props = { ref, currentSelectAddressId: 2, onAddressChange: changed }
+  list.mockResolvedValue(ok({ dataList: [address(1), address(2)] }))
+  await mount(defineComponent(() => () => h(PopupAddressChoose, props)))
+  const { tap, write } = within(document)
+  sheet.showChooseAdress = true
+  await expect.poll(() => document.querySelectorAll('.address').length).toBe(2)
+  document.querySelectorAll<HTMLElement>('[aria-label=编辑地址]')[1]!.click()
+  await nextTick()
+  write('详细', '新街 1 号')
+  // After a failure the list has its first page only.
+  list.mockResolvedValue(ok({ dataList: [address(1)] }))
+  store.mockRejectedValueOnce(new CallFailure('lost'))
+  tap('保存地址')
+  await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
+  await expect.poll(() => document.querySelectorAll('.address').length).toBe(1)
+  tap('保存地址')
+  await expect
+    .poll(() => changed.mock.lastCall?.[0])
+    .toMatchObject({ addressId: 2, address: '新街 1 号' })
+})
+
 test('the default mark moves once the server agrees, and a deletion is asked about', async () => {
   const change = vi.spyOn(motorAddress, 'updateDefaultAddress')
   const remove = vi.spyOn(motorAddress, 'delAddress').mockResolvedValue(ok())

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { forgetUntoldOrder } from '@/components/moto-order/place_order'
+import { reloadLost } from '@/common/second_chance'
 import CreateOrder from '@/pages/moto-order/create-order.vue'
 import { payByAlipay } from '@/platform/payment'
 import { emit, on, topPage } from '@/runtime'
@@ -350,15 +351,32 @@ test('an unpaid order whose page the rider has not seen is asked about before th
   expect(create).toHaveBeenCalledTimes(1)
 })
 
+test('a retry takes no count along that the rider has just set', async () => {
+  const { tap, total, field, idle } = await open()
+  price.mockRejectedValueOnce(new Error('lost'))
+  emit('screenOutdated')
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  await idle()
+  tap('增加')
+  reloadLost()
+  expect(price).toHaveBeenCalledTimes(2)
+  await expect.poll(total).not.toBe('¥30.00')
+  expect([field.value, price.mock.calls.length]).toEqual(['3', 3])
+})
+
 test('a count whose login has ended is priced after the next one', async () => {
-  const { tap, field, total } = await open()
+  const { tap, field, total, idle } = await open()
   price.mockResolvedValueOnce({ ...refused, code: 406 })
   const calls = price.mock.calls.length
   tap('增加')
   await expect.poll(() => price.mock.calls.length).toBe(calls + 1)
   const count = field.value
   expect(total()).toBe('¥30.00')
+  price.mockRejectedValueOnce(new Error('lost'))
   emit('login')
+  await expect.poll(() => price.mock.calls.length).toBe(calls + 2)
+  await idle()
+  reloadLost()
   await expect.poll(total).not.toBe('¥30.00')
   expect(field.value).toBe(count)
 })

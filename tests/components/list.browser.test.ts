@@ -220,6 +220,17 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   expect(texts()).not.toContain('guest')
 })
 
+test('what the rider has published stands where the server lists it', async () => {
+  let stored = rowsOf(1, 3)
+  const { host, rows } = await list(0, async () => stored)
+  await expect.poll(rows).toBe(3)
+  stored = [...rowsOf(9, 1), ...rowsOf(20, 1), ...stored]
+  emit('contentPublished', 9)
+  reloadLost()
+  await expect.poll(() => host.querySelector('p')!.textContent).toBe('row 9')
+  expect(rows()).toBe(4)
+})
+
 test('on another day the list begins anew, as soon as there is a line', async () => {
   let [day, isLost] = [1, false]
   const fetch = async () => (isLost ? Promise.reject(new Error('lost')) : rowsOf(day * 100, 3))

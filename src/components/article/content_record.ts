@@ -1,7 +1,7 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
-import { usePage } from '@/runtime'
+import { emit, usePage } from '@/runtime'
 import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
 
@@ -25,7 +25,11 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
   const page = usePage()
   const content = useAnswer(async () => {
     const answer = await ask()
-    if (answer.code === 404) void page.replace('pages/common/no-data')
+    if (answer.code === 404) {
+      // Lists may still have it, where the answer to its deletion was lost.
+      emit('delectArticle', start.articleId, start.articleType)
+      void page.replace('pages/common/no-data')
+    }
     return answer
   })
   const record = shallowRef(start)

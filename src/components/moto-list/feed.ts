@@ -1,6 +1,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { reloadAnswers, reloadLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
+import type { Id } from '@/types/envelope'
 import {
   keyOf,
   type ListHolder,
@@ -68,6 +69,10 @@ export function useFeed<Row extends object>(
   /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
   let isFromAnotherDay = false
+  /** What the rider has published since: it stands where the server lists it. */
+  let published: Id | undefined
+  const isPublished = (row: Row) =>
+    String(keyOf(row, props.rowKey)).split('-').at(-1) === String(published)
   let asking: PageParams | undefined
 
   /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
@@ -142,10 +147,17 @@ export function useFeed<Row extends object>(
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     if (props.own && answers.every((answer) => rowsOf(answer, props.field)))
       drop((row) => rowsBefore.includes(row) && !newer.has(keyOf(row, props.rowKey)))
-    // After another rider's login the list may have none of the rows.
-    if (newer.size && !holder.data.some((row) => newer.has(keyOf(row, props.rowKey))))
+    // After a login the list may have none of the rows. Who has published keeps what he was reading.
+    if (
+      published === undefined &&
+      newer.size &&
+      !holder.data.some((row) => newer.has(keyOf(row, props.rowKey)))
+    )
       return restart()
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
+    const place = records.findIndex(isPublished)
+    if (place >= 0 && !holder.data.some(isPublished))
+      holder.data = holder.data.toSpliced(place, 0, records[place]!)
   }
 
   /** Takes out rows that the server has no longer. Quietly: when none is left, nothing says so. */
@@ -168,6 +180,10 @@ export function useFeed<Row extends object>(
 
   for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
   on('dayChanged', () => (isFromAnotherDay = true))
+  on('contentPublished', (id) => {
+    isOutdated = true
+    published = id
+  })
   useSecondChance(
     () => holder.failed ?? (isOutdated || isFromAnotherDay ? 'lost' : undefined),
     async () => {

@@ -75,14 +75,18 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
 
   const later = useLater()
   /** Has the order priced, with a change if there is one; false when that can't be had. */
-  async function preview(change?: Wish, manner?: { quietly: boolean }) {
+  async function preview(change?: Wish, { quietly = false } = {}) {
+    // The rider's own question is about to ask for all.
+    if (quietly && later.waits()) return false
     later.cancel()
     const countsAsked = [...newCounts]
-    const isPriced = await pricing.price(change, manner)
+    const isPriced = await pricing.price(change, { quietly })
     // A newer question, which is still on its way, holds these counts too.
     if (isLoading.value) return isPriced
     // Priced after the login that the rider is led to.
     if (pricing.outdated.value === 'refused') return false
+    // He wasn't told, so his counts stay for the next try.
+    if (quietly && pricing.outdated.value) return false
     for (const [skuCode, count] of countsAsked) {
       const isSetAnew = newCounts.get(skuCode) !== count
       if (!isSetAnew) newCounts.delete(skuCode)

@@ -1,6 +1,7 @@
 import { $api } from '@/api/api'
 import { mapped } from '@/common/answer'
 import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import { emit } from '@/runtime'
 import type { Answer, Id, Tries } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
@@ -46,6 +47,10 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
     },
     change: (sent, form) => send({ ...form, ...sent }),
   })
-  return (form: Form, tries?: Tries<Id[]>) =>
-    (form as Partial<Record<string, unknown>>)[key] ? send(form) : sendNew(form, tries)
+  return async (form: Form, tries?: Tries<Id[]>) => {
+    const isThere = Boolean((form as Partial<Record<string, unknown>>)[key])
+    const answer = await (isThere ? send(form) : sendNew(form, tries))
+    if (answer.code === 200) emit('contentPublished', answer.data[key])
+    return answer
+  }
 }
