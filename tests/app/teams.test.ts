@@ -33,6 +33,9 @@ test('a rider starts a team; another finds it, joins, writes to the others and l
   await tap('立即发布')
   await expect.poll(() => stack(page)).toEqual([list, detail])
   await front(page).getByRole('button', { name: chosen }).first().waitFor()
+  // It stands in the list that he came from.
+  await page.goBack()
+  await front(page).getByText('跟我去看云海').waitFor()
 
   await logIn(page, '13800000002')
   await openRoute(page, list)
