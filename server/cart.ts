@@ -7,6 +7,9 @@ import type { World } from './world'
 export const cartOf = (world: World, viewer: Viewer) =>
   viewer ? world.cart.filter(({ owner }) => owner === viewer.openId) : []
 
+/** What is sold no longer doesn't count. */
+export const countIn = (lines: CartLine[]) => lines.filter(({ status }) => status !== 4).length
+
 const cents = (yuan: number | string) => Math.round(Number(yuan) * 100)
 
 export const skuOf = (world: World, code: string) =>

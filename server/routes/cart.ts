@@ -1,4 +1,4 @@
-import { cartOf, cartRow, skuOf } from '../cart'
+import { cartOf, cartRow, countIn, skuOf } from '../cart'
 import { preview, priceCart } from '../checkout'
 import { type Call, gone, on, refuse } from '../core'
 import { shops } from '../data/cart'
@@ -37,7 +37,7 @@ on('POST motorOrder/addGoodsInShoppingCar', ({ world, me, body }) => {
   Object.assign(line, { skuCode, quantity: count, status: 1 })
   if (isNew) world.cart.push(line)
   if (isUpdate && named && named !== line) world.cart.splice(world.cart.indexOf(named), 1)
-  return { ...cartRow(world, line), shoppingCarCount: cartOf(world, me).length }
+  return { ...cartRow(world, line), shoppingCarCount: countIn(cartOf(world, me)) }
 })
 
 function take({ world, me, query }: Call) {

@@ -1,5 +1,5 @@
 import { card } from '../cards'
-import { cartOf } from '../cart'
+import { cartOf, countIn } from '../cart'
 import { type Call, gone, on, paged } from '../core'
 import { pictures, sizeOf } from '../data/pictures'
 import { allPrivileges, type Style } from '../data/products'
@@ -65,7 +65,7 @@ on('GET motorStore/getStoreItemInfoV2', (call) => {
     linkCircle: circle && { circleId, circleName: circle.name },
     reviewScoreStr: score,
     rankModel: rank ? { rankTypeName: '头盔', rankValue: rank } : {},
-    shoppingCartCount: cartOf(world, call.viewer).length,
+    shoppingCartCount: countIn(cartOf(world, call.viewer)),
   }
 })
 

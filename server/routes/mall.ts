@@ -1,4 +1,4 @@
-import { cartOf } from '../cart'
+import { cartOf, countIn } from '../cart'
 import { type Call, on, paged } from '../core'
 import { activities } from '../data/appconfig'
 import { picture } from '../data/pictures'
@@ -12,7 +12,7 @@ on('GET motorStore/getStoreRecommendV2', ({ world, viewer }) => ({
     viewer?.openId === 'newcomer'
       ? null
       : { activityId: activities[0].id, title: '骑行装备节', tabUrl: picture('g1') },
-  shoppingCarCount: cartOf(world, viewer).length,
+  shoppingCarCount: countIn(cartOf(world, viewer)),
 }))
 
 on('GET motorStore/getStoreItemRecommendV2', ({ world, query }) => {

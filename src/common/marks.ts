@@ -1,6 +1,7 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { CallFailure } from '@/api/client'
 import { isUnanswered, sayConnectionFailed } from '@/api/refusal'
+import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
@@ -102,13 +103,17 @@ export async function changeMark(
   const key = keyOf(mark, kind, id)
   if (isSecondTap() || underWay.has(key)) return
   underWay.add(key)
+  const wasOffline = isOffline()
   try {
     const answer = await showBusy(call())
     if (answer && isUnanswered(answer)) throw new CallFailure('no answer')
   } catch (error) {
-    // A record that comes now may equal the one before his last change, and so go unnoticed.
-    changes.delete(key)
-    emit('screenOutdated')
+    // Offline nothing has left the phone, so nothing is in doubt.
+    if (!wasOffline) {
+      // A record that comes now may equal the one before his last change, and so go unnoticed.
+      changes.delete(key)
+      emit('screenOutdated')
+    }
     sayConnectionFailed(error)
   } finally {
     underWay.delete(key)

@@ -8,3 +8,6 @@ export function followNetwork(act: (isConnected: boolean) => void) {
     removeEventListener('offline', tell)
   }
 }
+
+/** The phone knows that it has no connection. One that has may still lose every answer. */
+export const isOffline = () => globalThis.navigator?.onLine === false

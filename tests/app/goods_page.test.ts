@@ -32,6 +32,12 @@ test('another size, style, address or coupon changes all that depends on it', as
   await front(page).getByRole('tab').nth(1).click()
   await sees(page, '邮费42元')
   expect(await front(page).getByText('7天无理由退换货').count()).toBe(0)
+
+  // The order goes where he wants it sent.
+  for (let tap = 0; tap < 2; tap++)
+    await front(page).getByRole('button', { name: '立即购买' }).last().click()
+  await sees(page, '确认订单')
+  await sees(page, '山前路')
 })
 
 test('a favourite shows in the sheet of what can be done with the goods', async () => {

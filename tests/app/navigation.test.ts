@@ -149,3 +149,24 @@ test('a page that slides out leaves the keyboard to the field tapped beneath it'
   })
   expect(isKept).toBe(true)
 })
+
+test('a finger that begins on a text box scrolls the page', async () => {
+  const page = await phone()
+  await logIn(page)
+  await openRoute(page, 'pages/article-pub/second-article?id=140101')
+  const box = front(page).locator('textarea').first()
+  const top = async () => (await box.boundingBox())!.y
+  await expect.poll(() => box.inputValue()).not.toBe('')
+  await arrived(page)
+  const before = await top()
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: string, ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type: type as 'touchMove', touchPoints })
+  await touch('touchStart', { x: 150, y: before + 60 })
+  for (let way = 10; way <= 150; way += 10) {
+    await touch('touchMove', { x: 150, y: before + 60 - way })
+    await page.evaluate(() => new Promise(requestAnimationFrame))
+  }
+  await touch('touchEnd')
+  await expect.poll(top).toBeLessThan(before - 50)
+})

@@ -71,6 +71,18 @@ test('a refused like changes nothing, and a count never falls below 0', async ()
   expect([isLike.value, likeCount.value]).toEqual([false, 0])
 })
 
+test('a tap without a connection leaves the last confirmed state', async () => {
+  const { like, isLike } = useLike(() => ({ ...circle, isLike: true, likeCount: 5 }))
+  like()
+  await settle()
+  vi.stubGlobal('navigator', { onLine: false })
+  answer = () => Promise.reject(new Error('offline'))
+  like()
+  await settle()
+  expect([isLike.value, calls.length]).toEqual([false, 2])
+  vi.stubGlobal('navigator', undefined)
+})
+
 test('a newer record counts more than the change before it, an old one less', async () => {
   const first = useFavor(() => ({ ...circle, favorCount: 2 }))
   first.favor()

@@ -171,6 +171,21 @@ test('a store that was chosen when the login had ended is priced after the next 
   await expect.poll(() => host.querySelector('.store')!.textContent).toContain('店2')
 })
 
+test('a choice that is still being priced outlives a look at the other way', async () => {
+  const { tap, idle, bodies } = await open()
+  price.mockImplementationOnce(() => new Promise(() => {}))
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(() => bodies().length).toBe(2)
+  tap('配送到家')
+  await expect.poll(() => bodies().at(-1)!.orderType).toBe(1)
+  await idle()
+  tap('到店保养')
+  await expect.poll(() => bodies().at(-1)).toMatchObject({ orderType: 2, serviceShopId: 2 })
+})
+
 test('parts go to the address that was chosen for them, and can be fitted after all', async () => {
   const { host, tap, idle, bodies } = await open()
   tap('更换保养门店')

@@ -15,7 +15,9 @@ export function useCreateOrder() {
   const page = usePage()
   const { linkMotor } = page.query
   const shopCarData = readList<Selected>(page.query.selectedGoods)
-  const order = useOrderPreview(shopCarData)
+  const order = useOrderPreview(shopCarData, {
+    addressId: Number(page.query.addressId) || undefined,
+  })
 
   // A channel that one answer has left out stays away.
   const supported = ref<string[]>()

@@ -173,8 +173,8 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     settleCounts,
     chooseCoupons,
     couponChoice,
-    /** Nothing until he has chosen any. */
-    chosenCoupons: () => pricing.priced.value.coupons,
+    /** Address and coupons of the rider's choice, also while they are still being priced. */
+    wanted: pricing.wanted,
     orderBody,
   }
 }

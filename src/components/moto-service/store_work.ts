@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
@@ -59,13 +59,18 @@ export function useStoreWork(order: ServiceOrder) {
   const work = usePriced<Wish>({ storeInfo: storeInfo.value, addressId: addressId.value }, bodyOf)
   const { data: answer, isLoading, priced, price } = work
   void price()
-  watch(answer, (found) => {
-    const { storeInfo: store } = priced.value
+  function take(wish: Wish) {
+    const { storeInfo: store } = wish
     if (store && store !== storeInfo.value) emit('serviceStoreChosen', store)
     storeInfo.value = store
-    addressId.value = priced.value.addressId
+    addressId.value = wish.addressId
+  }
+  watch(answer, (found) => {
+    take(priced.value)
     contact.value = found?.address ?? contact.value
   })
+  // Who looks at the other way meanwhile, or goes back, finds his choice there all the same.
+  onScopeDispose(() => isLoading.value && take(work.wanted()))
 
   // A time stays only if the new store has it as well.
   const times = useChoice($openApi.serviceShop.getShopAvailableTimeList, { insists: true })
