@@ -1,6 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { isUnanswered, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
+import { isInvalid } from '@/components/moto-order/cart_rows'
 import { emit, on, showToast, storage } from '@/runtime'
 import type { OrderGoods, ShoppingCar } from '@/types/order'
 
@@ -32,6 +33,10 @@ export const prepareCart = () => void (prepared = readCart())
 const piecesIn = ({ goodsList }: ShoppingCar, skuCode: string) =>
   goodsList?.find((line) => line.skuCode === skuCode)?.quantity ?? 0
 
+/** As the cart counts them itself. */
+const countIn = ({ goodsList = [] }: ShoppingCar) =>
+  goodsList.filter((line) => !isInvalid(line)).length
+
 function tellAdded(count: number, text = '添加成功') {
   storage.set('SHOPPING_CART_COUNT', count)
   emit('SHOP_CAR_REFRESH')
@@ -47,8 +52,8 @@ async function tellLost() {
   for (const [skuCode] of due) untold.delete(skuCode)
   const areAllThere = due.every(([skuCode, { before }]) => piecesIn(cart, skuCode) > before)
   if (!areAllThere) return showToast('有商品没有加入购物车，请重新添加', { duration: 3000 })
-  for (const [, { added }] of due) added(cart.total)
-  tellAdded(cart.total)
+  for (const [, { added }] of due) added(countIn(cart))
+  tellAdded(countIn(cart))
 }
 const hasLost = () => [...untold.values()].some(({ isLost }) => isLost)
 useSecondChance(() => (hasLost() ? 'lost' : undefined), tellLost)
@@ -81,7 +86,7 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
   addition.before = piecesIn(cart, skuCode)
   if (former && addition.before > former.before) {
     untold.delete(skuCode)
-    tellAdded(cart.total, '刚才的商品已添加成功，需要更多请再点一次')
+    tellAdded(countIn(cart), '刚才的商品已添加成功，需要更多请再点一次')
     return false
   }
 
