@@ -26,10 +26,10 @@ const titled = ({ name, unit }: { name: string; unit: string }) =>
 on('GET motorLib/motorParamsV2', (call) => {
   const { world, query } = call
   const { modelId, motorIds, saleType } = query
+  const all = world.versions.filter((version) => version.modelId === Number(modelId))
+  const statuses = [1, 0].filter((status) => all.some(({ saleStatus }) => saleStatus === status))
   const versions = modelId
-    ? world.versions
-        .filter((version) => version.modelId === Number(modelId))
-        .filter(({ saleStatus }) => saleStatus === Number(saleType || 1))
+    ? all.filter(({ saleStatus }) => saleStatus === Number(saleType || statuses[0]))
     : versionsOf(call, motorIds)
   return {
     motorParamsList: versions.map((version) => ({
@@ -55,7 +55,7 @@ on('GET motorLib/motorParamsV2', (call) => {
         { configureName: name, configureClass: groupId, configureClassName: groupName },
       ]),
     ),
-    ...(modelId && { motorSaleStatusList: [1, 0] }),
+    ...(modelId && { motorSaleStatusList: statuses }),
   }
 })
 
