@@ -297,6 +297,22 @@ test.each([
   },
 )
 
+test('late news of one order leaves the sheet of the next one open', async () => {
+  let sheet: any
+  await mount(defineComponent(() => () => h(PopupPayTypeSelect, { ref: (it) => (sheet = it) })))
+  const page = topPage()
+  sheet.isPopupVisible = true
+  sheet.setData({ orderNumber: order.orderNumber, orderStatus: 1, totalPrice: 8 })
+  const key = () => document.querySelector<HTMLElement>('.van-popup .submit-key')
+  await expect.poll(key).toBeTruthy()
+  key()!.click()
+  await expect.poll(() => vi.mocked(payByAlipay).mock.calls.length).toBe(1)
+  sheet.setData({ orderNumber: 'other', orderStatus: 1, totalPrice: 5100 })
+  report({ ok: true })
+  await expect.poll(toast).toBe('订单支付成功')
+  expect([sheet.isPopupVisible, topPage()]).toEqual([true, page])
+})
+
 test.each([
   [undefined, '¥0.00'],
   [null, '¥0.00'],

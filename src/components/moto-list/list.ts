@@ -1,7 +1,14 @@
 import { computed, nextTick, shallowRef, useTemplateRef, watch, type ShallowUnwrapRef } from 'vue'
 import { useLater } from '@/common/later'
 import { useFeed, type FeedOptions } from './feed'
-import { isFarDown, useBottom, usePanelActive, useScroller, type ScrollWatch } from './frame'
+import {
+  isFarDown,
+  nextFrame,
+  useBottom,
+  usePanelActive,
+  useScroller,
+  type ScrollWatch,
+} from './frame'
 import { usePaging } from './paging'
 
 /** What a page can do with a list that it holds. */
@@ -60,6 +67,8 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     // Before the new rows stand, the browser would follow one that was there already.
     await nextTick()
     showFirstRow()
+    // The bars may grow with what was chosen, which the browser makes up for below them.
+    void nextFrame().then(nextFrame).then(showFirstRow)
   }
 
   const exposed = {
