@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { textRows } from '@/components/compare/compare_rows'
+import { reloadLost } from '@/common/second_chance'
 import GoodsParamsPk from '@/pages/moto-goods/goods-params-pk.vue'
 import GoodsParamsPkSelect from '@/pages/moto-goods/goods-params-pk-select.vue'
 import { emit, on, topPage } from '@/runtime'
@@ -66,6 +67,19 @@ test('goods handed back come last, once each; ten are enough', async () => {
   await vi.waitFor(() => expect(texts(host, '.goods b')).toEqual(['A1', 'A2']))
   await add()
   await vi.waitFor(() => expect(body()).toContain('最多对比10款装备哦'))
+})
+
+test('goods whose answer was lost come with the line', async () => {
+  const call = vi.spyOn($openApi.motorStore, 'getItemParams').mockImplementation(answer)
+  const { host } = await mount(GoodsParamsPk, {}, { codeList: '["A1"]' })
+  await vi.waitFor(() => host.querySelector<HTMLElement>('.add')!.click())
+  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/moto-goods/goods-params-pk-select'))
+  call.mockRejectedValueOnce(new Error('lost'))
+  emit('addGoodPk', ['A2'])
+  topPage()!.close()
+  await vi.waitFor(() => expect(host.textContent).toContain('重试'))
+  reloadLost()
+  await vi.waitFor(() => expect(texts(host, '.goods b')).toEqual(['A1', 'A2']))
 })
 
 test('goods are chosen once, in whichever list they stand', async () => {

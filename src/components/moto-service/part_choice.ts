@@ -2,7 +2,7 @@ import { openFor } from '@/runtime'
 import type { MotorParam, ServiceGoods } from '@/types/service'
 
 const oils = ['H01', 'H08']
-const tyres = ['FRONT_TIRE', 'REAR_TIRE']
+export const tyres = ['FRONT_TIRE', 'REAR_TIRE']
 
 interface Service {
   /** Codes of the parts that all projects have; the list leaves them out. */

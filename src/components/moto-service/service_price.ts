@@ -83,8 +83,9 @@ export function useServicePrice(
     },
     { immediate: true },
   )
+  // Coupons may have been claimed or spent meanwhile.
   onShow(() => {
-    if (isPricing.value && !hasFailed.value) void calculate()
+    if (choice().list?.length && !hasFailed.value) void calculate()
   })
   // A login, too, may change what it costs.
   useSecondChance(
