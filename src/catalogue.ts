@@ -135,14 +135,15 @@ export interface Events {
   SHOP_CAR_REFRESH: []
   /** New orders exist, or may exist. */
   ORDER_PLACED: []
-  /** '' where several orders were paid at once. */
-  ORDER_LIST_PAY_SUCCESS: [string]
+  ORDER_LIST_PAY_SUCCESS: [orderNumber: string]
+  /** All orders of one purchase were paid at once; nobody has named them. */
+  severalOrdersPaid: []
   /** An unpaid order was cancelled, or its time is up. */
   ORDER_LIST_CLOSE: [orderNumber: string]
   ORDER_LIST_DELETE: [orderNumber: string]
   /** A page has learnt the present state of an order, or of an after-sale case. */
   ORDER_LIST_STATE: [orderNumber: string, status: number, payPrice?: Amount]
-  /** An order has another state than was known, so it belongs on another tab. */
+  /** Something was done to an order, or it has another state than was known: tabs may lack it or have it in vain. */
   orderMoved: [orderNumber: string, status: number]
   ORDER_LIST_AFTER_SALE_STATE: [serviceNumber: string, status: string]
   ORDER_LIST_COMPLETE: [string]

@@ -105,8 +105,8 @@ export const articleBase = {
   checkSecondSafe,
   openMiniProgram,
   openUserInfo: (openId?: string) => $openPage.openUserDetail(openId),
-  /** Three characters at most, without the 市 at its end. */
-  getCityName: (name: string) => name.slice(0, 3).split('市')[0]!,
+  /** Without the 市 at its end; cut any shorter it may name another place. */
+  getCityName: (name: string) => name.replace(/市$/, ''),
   getBrowseArticleRecord: (id: number | string, kind: string) =>
     storage.get('MOTO_BROWSE_ARTICLE_RECORD_LIST')?.includes(`${kind}-${id}`) ?? false,
 }

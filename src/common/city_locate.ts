@@ -14,8 +14,8 @@ interface Located {
 const isGiven = (text?: string): text is string => Boolean(text) && text !== '[]'
 
 /**
- * The city in which the phone is, by one of the two names that the server has for it. A place without
- * a city ends as 'unnamed' with 'cityName', as 'failed' with 'cityAlias'.
+ * The city in which the phone is, by the one of its two names that is asked for, where it has that. A
+ * place without a city ends as 'unnamed' with 'cityName', as 'failed' with 'cityAlias'.
  */
 export function useCityLocate(
   nameField: 'cityName' | 'cityAlias' = 'cityAlias',
@@ -49,8 +49,9 @@ export function useCityLocate(
       return
     }
     const { adcode, cityName, cityAlias } = answer.data ?? {}
-    const name = nameField === 'cityName' ? cityName || cityAlias : cityAlias
-    if (answer.code === 200 && isGiven(adcode) && isGiven(name)) {
+    const names = nameField === 'cityName' ? [cityName, cityAlias] : [cityAlias, cityName]
+    const name = names.find(isGiven)
+    if (answer.code === 200 && isGiven(adcode) && name) {
       const city = { adcode, name, latitude, longitude, cityAlias }
       show('located', city)
       return city

@@ -26,8 +26,8 @@ test.each([
 test.each([
   ['杭州市', '杭州'],
   ['大理', '大理'],
-  ['呼和浩特市', '呼和浩'],
-])('%s is shortened to %s', (name, short) => expect(articleBase.getCityName(name)).toBe(short))
+  ['呼和浩特市', '呼和浩特'],
+])('%s reads %s', (name, short) => expect(articleBase.getCityName(name)).toBe(short))
 
 test.each([
   ['ios', 390, 844, 34],

@@ -126,6 +126,14 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
+test('a second request for the same order is another case in its tab', async () => {
+  const { renewed } = await openList()
+  for (const asked of [['SERVICE'], ['SERVICE', 'SERVICE']]) {
+    emit('ORDER_LIST_AFTER_SALE_APPLY', '2')
+    await expect.poll(renewed).toEqual(asked)
+  }
+})
+
 test('an order that costs something else now does so in all tabs', async () => {
   const { host } = await openList()
   emit('ORDER_LIST_STATE', '1', 1, 88)
@@ -257,6 +265,17 @@ test('a receipt is confirmed once, leads to the review and brings the new state 
   info.mockResolvedValue(ok({ ...detail(4), subOrderList }))
   emit('ORDER_LIST_REVIEW_PUB', '1', '10')
   await expect.poll(() => keys(host)).toEqual([])
+})
+
+test('a second request for the same order shows on its page', async () => {
+  const lines = (second: number) => [line(10, { status: 6 }), line(11, { status: second })]
+  info.mockResolvedValueOnce(ok({ ...detail(6), subOrderList: lines(3) }))
+  info.mockResolvedValue(ok({ ...detail(6), subOrderList: lines(6) }))
+  const { host } = await mount(OrderDetail, {}, { orderNumber: '1' })
+  await expect.poll(() => keys(host)).toEqual(['售后详情', '申请售后'])
+  emit('ORDER_LIST_AFTER_SALE_APPLY', '1')
+  await expect.poll(() => keys(host)).toEqual(['售后详情', '售后详情'])
+  expect(info).toHaveBeenCalledTimes(2)
 })
 
 test('parcels without a trace, and a place beyond the last one, break nothing', async () => {

@@ -167,9 +167,11 @@ test.each<[trips: [what: 'both' | 'A' | 'B', how: Trip][]]>([
   })
 
   const { payment } = await payer()
-  const off = on('ORDER_LIST_PAY_SUCCESS', (number) =>
-    purchase(number.slice(0, 1) || 'both').forEach((it) => said.add(it)),
-  )
+  const say = (what: string) => purchase(what).forEach((it) => said.add(it))
+  const offs = [
+    on('ORDER_LIST_PAY_SUCCESS', (number) => say(number.slice(0, 1))),
+    on('severalOrdersPaid', () => say('both')),
+  ]
   for (const [what, how] of trips) {
     trip = how
     feedback.toast = undefined
@@ -181,7 +183,7 @@ test.each<[trips: [what: 'both' | 'A' | 'B', how: Trip][]]>([
     await expect.poll(toast).toBe(isTaken ? '订单支付成功' : '用户取消支付')
     expect([...said].sort()).toEqual([...bank].sort())
   }
-  off()
+  offs.forEach((off) => off())
 })
 
 test('what a rider leaves before Alipay opens is not paid; later its end is told wherever he is', async () => {

@@ -3,6 +3,7 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { garageChanged } from '@/common/garage'
+import { findPosition } from '@/common/position'
 import GoodsServiceToolbar from '@/components/moto-service/goods-service-toolbar.vue'
 import PopupOrderTimePicker from '@/components/moto-service/popup-order-time-picker.vue'
 import { useNearestStore } from '@/components/moto-service/nearest_store'
@@ -102,6 +103,27 @@ test.each([
     modelId: undefined,
     serviceShopId: adcode ? 7 : undefined,
   })
+})
+
+test.each([
+  [false, '000000'],
+  [true, '330100'],
+])('a position that comes late leads to the nearest store, a choice (%s) stays', async (...row) => {
+  const [isChosen, adcode] = row
+  setLogin({ userInfo: { openId: 'r' } as any, token: 'r' })
+  playPermission('ACCESS_FINE_LOCATION', 'denied')
+  stores.mockImplementation(async ({ adcode }) =>
+    ok({
+      dataList: [{ serviceShopId: Number(adcode), name: adcode === '000000' ? '近店' : '远店' }],
+    }),
+  )
+  const { host } = await open('MAINTENANCE')
+  await expect.poll(() => host.textContent).toContain('远店')
+  if (isChosen) emit('serviceStoreChosen', { serviceShopId: 3, name: '选店' } as any)
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  await findPosition()
+  await expect.poll(() => host.textContent).toContain(isChosen ? '选店' : '近店')
+  await expect.poll(() => match.mock.lastCall![0].serviceShopId).toBe(Number(adcode))
 })
 
 test('opened before the garage has come, the page turns to the main vehicle, but keeps a chosen one', async () => {
@@ -219,7 +241,7 @@ test('a choice outlives new data; a first vehicle drops exchanged parts, another
 })
 
 test('each of two quick searches answers the store', async () => {
-  const { find } = useNearestStore()
+  const { find } = useNearestStore(() => {})
   const found = await Promise.all([find({ nearby: false }), find({ nearby: false })])
   expect(found.map((store) => store?.serviceShopId)).toEqual([7, 7])
 })

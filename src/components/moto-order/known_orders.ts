@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { emit, on } from '@/runtime'
-import type { Amount, OrderRow } from '@/types/order'
+import type { Amount, OrderRow, SubOrder } from '@/types/order'
 import { presentStatus } from './order_state'
 
 // How orders stand by the newest word, from the server or of what the rider did: one truth for lists,
@@ -11,10 +11,19 @@ interface Known {
   totalPrice?: Amount
 }
 const orders = shallowReactive(new Map<string, Known>())
-export const forgetOrders = () => orders.clear()
+/** Lines that were reviewed, also where their record is older. */
+const reviewed = shallowReactive(new Set<string>())
+export function forgetOrders() {
+  orders.clear()
+  reviewed.clear()
+}
 
 /** The state of an order, where it is known. */
 export const statusOf = (orderNumber: string) => orders.get(orderNumber)?.status
+
+export const isReviewed = ({ orderSubId, reviewStatus }: Partial<SubOrder>) =>
+  reviewStatus === 1 || reviewed.has(String(orderSubId))
+on('ORDER_LIST_REVIEW_PUB', (_, orderSubId) => void reviewed.add(String(orderSubId)))
 
 /** An order of a list as it stands now. */
 export function presentOrder<Row extends OrderRow>(row: Row): Row {
@@ -37,13 +46,16 @@ export function knowOrders(rows: OrderRow[]) {
 }
 
 function setStatus(orderNumber: string, status: number, price?: Amount) {
-  const before = orders.get(orderNumber)
-  orders.set(orderNumber, { status, totalPrice: price || before?.totalPrice })
-  if (before?.status !== status) emit('orderMoved', orderNumber, status)
+  const totalPrice = price || orders.get(orderNumber)?.totalPrice
+  orders.set(orderNumber, { status, totalPrice })
 }
 
 // What the server has answered about one order (order_truth.ts).
-on('ORDER_LIST_STATE', setStatus)
+on('ORDER_LIST_STATE', (orderNumber, status, price) => {
+  const before = statusOf(orderNumber)
+  setStatus(orderNumber, status, price)
+  if (before !== status) emit('orderMoved', orderNumber, status)
+})
 /** What is done to an order, and the state in which that leaves it. */
 const statusAfter = {
   ORDER_LIST_PAY_SUCCESS: 2,
@@ -53,6 +65,8 @@ const statusAfter = {
 } as const
 for (const event of Object.keys(statusAfter) as (keyof typeof statusAfter)[])
   on(event, (orderNumber) => {
-    const isOneOrder = Boolean(orderNumber)
-    if (isOneOrder) setStatus(orderNumber, statusAfter[event])
+    const status = statusAfter[event]
+    setStatus(orderNumber, status)
+    // Also when it had this state before: its second after-sale case is a new row.
+    emit('orderMoved', orderNumber, status)
   })

@@ -35,11 +35,11 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   watch(status, (newStatus) => {
     if (recordStatus && newStatus !== recordStatus) void reload()
   })
-  on('ORDER_LIST_PAY_SUCCESS', (number) => {
-    const wereSeveral = !number
-    if (wereSeveral) void reload()
+  on('ORDER_LIST_AFTER_SALE_APPLY', (number) => {
+    // Where one of its lines had a case before, the order's own state stays.
+    if (number === orderNumber && recordStatus === status.value) void reload()
   })
-  on('ORDER_LIST_REVIEW_PUB', (number) => number === orderNumber && reload())
+  on('severalOrdersPaid', reload)
 
   function caseChanged(number: string, state: string) {
     const lines = orderInfo.value?.subOrderList ?? []

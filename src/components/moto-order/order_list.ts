@@ -8,10 +8,7 @@ export function useOrderList<Row extends object>(
   const reload = () => void all()?.reload()
   on('ORDER_PLACED', reload)
   on('ORDER_LIST_AFTER_SALE_CANCEL', reload)
-  on('ORDER_LIST_PAY_SUCCESS', (number) => {
-    const wereSeveral = !number
-    if (wereSeveral) reload()
-  })
+  on('severalOrdersPaid', reload)
   // Who has just deleted the last order needn't be told that there is none.
   on('ORDER_LIST_DELETE', (number) => all()?.remove([number], { quietly: true }))
 }

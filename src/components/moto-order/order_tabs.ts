@@ -60,10 +60,7 @@ export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefi
       else if (select !== 'ALL') listIn(select)?.remove([orderNumber])
     }
   })
-  on('ORDER_LIST_PAY_SUCCESS', (orderNumber) => {
-    const wereSeveral = !orderNumber
-    if (wereSeveral) renew('PAYMENT', 'SHIPMENT')
-  })
+  on('severalOrdersPaid', () => renew('PAYMENT', 'SHIPMENT'))
   useOrderList(() => listIn('ALL'))
   on('ORDER_PLACED', () => renew('PAYMENT'))
 

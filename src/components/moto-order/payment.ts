@@ -130,7 +130,8 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     payment.isPaid = true
     paidNumbers.add(payment.singleOrder ?? payment.mergerOrderNumber)
     if (isToasted || topPage() !== page) showToast('订单支付成功')
-    emit('ORDER_LIST_PAY_SUCCESS', payment.singleOrder ?? '')
+    if (payment.singleOrder) emit('ORDER_LIST_PAY_SUCCESS', payment.singleOrder)
+    else emit('severalOrdersPaid')
     if (!page.state.leaving) endings.paid(payment)
   }
 

@@ -1,14 +1,17 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { findPosition } from '@/common/position'
+import { findPosition, position } from '@/common/position'
 import { on, openFor } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ServiceShopInfo } from '@/types/service'
 
 const hangzhou = '330100'
 
-/** The store that does the work: the rider's choice, else the nearest one or the first of a fixed city. */
-export function useNearestStore() {
+/**
+ * The store that does the work: the rider's choice, else the nearest one or the first of a fixed city.
+ * `nowNear` should `find` again: the position has come after the search.
+ */
+export function useNearestStore(nowNear: () => void) {
   const chosen = shallowRef<ServiceShopInfo>()
   const found = shallowRef<{ store?: ServiceShopInfo; isNearest: boolean }>()
   const storeInfo = computed(() => chosen.value ?? found.value?.store)
@@ -17,24 +20,31 @@ export function useNearestStore() {
   // Who goes back from the order to change it finds the store there that he has chosen meanwhile.
   on('serviceStoreChosen', (store) => (chosen.value = store))
   let newest = 0
+  let lacksPosition = false
+  watch(position, (place) => {
+    if (!place || !lacksPosition || chosen.value) return
+    lacksPosition = false
+    nowNear()
+  })
 
   /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */
   async function find({ nearby = true } = {}) {
     if (chosen.value) return chosen.value
     const search = ++newest
-    const position = nearby ? await findPosition(2000) : undefined
+    const place = nearby ? await findPosition(2000) : undefined
+    if (search === newest) lacksPosition = nearby && !place
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
       latitude: '',
       longitude: '',
-      ...position,
-      adcode: position ? '000000' : hangzhou,
+      ...place,
+      adcode: place ? '000000' : hangzhou,
     })
     const { code, data } = await call
     if (code !== 200) throw new Error('no store')
     const store = data.dataList?.[0]
-    if (search === newest) found.value = { store, isNearest: position !== undefined }
+    if (search === newest) found.value = { store, isNearest: place !== undefined }
     // Another search may still be on its way, or the rider has chosen meanwhile.
     return storeInfo.value ?? store
   }
