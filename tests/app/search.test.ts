@@ -56,7 +56,7 @@ test('a search begins with the kind that its opener asked for', async () => {
       `pages/moto-search/search-home?keyword=${encodeURIComponent('骑')}&${query}`,
     )
     if (query !== 'isSearchNow=true') await front(page).getByText('搜索', { exact: true }).tap()
-    const current = front(page).locator('.results > .tabs [aria-selected=true]')
+    const current = front(page).locator('.results > .moto-tabs [aria-selected=true]')
     await expect.poll(() => current.innerText()).toBe(name)
     await front(page).getByText('科目二挂了三次之后').first().waitFor()
   }

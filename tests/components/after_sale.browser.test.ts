@@ -201,7 +201,7 @@ test.each([
 ])('a case in %s, with %j, stands at %s and offers %s', async (status, more, step, offered) => {
   vi.spyOn(api, 'getAfterSaleInfo').mockResolvedValue(ok(record(status, more)))
   const { host } = await mount(OrderAftersaleDetail, {}, { serviceNumber: 'S1' })
-  await expect.poll(() => host.querySelector('dd .price')?.textContent).toContain('5')
+  await expect.poll(() => host.querySelector('dd .order-price-display')?.textContent).toContain('5')
   expect(host.querySelector('.current p')?.textContent!.replace(/\s+/g, ' ').trim()).toBe(step)
   const keys = [...host.querySelectorAll('.key, .fill')].map((it) => it.textContent!.trim())
   expect(keys.join(' ')).toBe(offered)

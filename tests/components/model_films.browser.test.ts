@@ -95,7 +95,7 @@ test.each([
   vi.spyOn($openApi.motorLib, 'getMotorModelManual').mockResolvedValue(ok({ manualUrl: '' }))
   const { host } = await mount(ModelRepository, {}, { modelId: '7', ...query })
   await expect.poll(() => host.textContent).toContain('暂无内容')
-  expect(text(host, '.tabs [role=tab]')).toEqual(tabs)
+  expect(text(host, '[role=tab]')).toEqual(tabs)
   expect([manual, sound].map(({ mock }) => mock.calls.length)).toEqual(current ? [0, 1] : [1, 0])
 })
 

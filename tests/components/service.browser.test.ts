@@ -323,7 +323,7 @@ test('an oil replaces another in the right number; its grade is sent until it is
 
   keyOf(host, '容量').click()
   const chip = (text: string) =>
-    [...document.querySelectorAll<HTMLElement>('.chips button')].find(
+    [...document.querySelectorAll<HTMLElement>('.filter-chips button')].find(
       (key) => key.textContent!.trim() === text,
     )!
   await expect.poll(() => chip('0.7')).toBeTruthy()

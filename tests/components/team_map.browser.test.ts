@@ -37,7 +37,7 @@ test('each tab of the map shows its own places, riders and route', async () => {
   tabs[2]!.click()
   await expect.poll(seen).toEqual([2, 0, 0])
 
-  host.querySelector<HTMLElement>('.ends button')!.click()
+  host.querySelector<HTMLElement>('.route-ends button')!.click()
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/common/place-map')
   expect(topPage()!.query).toMatchObject({ latitude: '30.27', name: '<b>北门</b>加油站旁边' })
 })
