@@ -19,11 +19,14 @@ export function startLogin() {
     .finally(() => (opening = false))
 }
 
+/**
+ * A login by WeChat or by one tap closes its page half a second after a ban is told there. Without the
+ * notice on the page below, a banned rider would never learn why he is logged out.
+ */
 async function tellBanned() {
   const page = topPage()
   const content = '由于违反用户协议，您已被封禁，如有疑问请联系客服'
   const read = await showModal({ title: '提示', content, showCancel: false }, page)
-  // Its page may close before he has read it, as a login page does after the login.
   if (!read && page?.state.leaving) await tellBanned()
 }
 

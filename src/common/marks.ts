@@ -3,7 +3,6 @@ import { CallFailure } from '@/api/client'
 import { isUnanswered, sayConnectionFailed } from '@/api/refusal'
 import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
-import { store } from '@/store'
 import type { Answer, Id } from '@/types/envelope'
 
 // What the rider did to a thing since its record came from the server: one truth for all screens.
@@ -36,8 +35,6 @@ interface Change {
   isInDoubt?: boolean
 }
 const changes = shallowReactive(new Map<string, Change>())
-/** Whose changes they are. */
-let owner: string | undefined
 /** Counts the changes. Not reactive: a record keeps the time at which it came. */
 let clock = 0
 
@@ -46,7 +43,6 @@ const keyOf = (mark: Mark, kind: string, id: Id) => JSON.stringify([mark, kind, 
 
 /** Call it when the server has confirmed. */
 export function setMark<S extends MarkState>(mark: Mark, kind: string, id: Id, state: S) {
-  owner = store.userInfo.openId
   changes.set(keyOf(mark, kind, id), { state, at: ++clock })
 }
 
@@ -138,16 +134,6 @@ function doubt() {
 }
 on('screenOutdated', doubt)
 
-// Another rider has other marks. The same one finds his again, for records that aren't renewed.
-let marksBefore: [string, Change][] = []
-on('logout', () => {
-  marksBefore = [...changes]
-  changes.clear()
-})
-on('login', () => {
-  const kept = owner === store.userInfo.openId ? [...marksBefore, ...changes] : []
-  marksBefore = []
-  changes.clear()
-  for (const [key, change] of kept) changes.set(key, change)
-  doubt()
-})
+// Another rider has other marks.
+on('logout', () => changes.clear())
+on('login', () => changes.clear())

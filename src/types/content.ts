@@ -249,7 +249,6 @@ export interface UnsentComment {
   commentImage: string
   /** What stands on the picture until it is stored. */
   imageStatus: string
-  /** The text that is on its way. */
-  sending?: string
+  isSending?: boolean
   tries?: Tries<CommentItem[]>
 }

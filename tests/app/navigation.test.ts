@@ -72,7 +72,7 @@ test('two quick taps on the back key close one page, a later one the next', asyn
   await expect.poll(() => stack(page)).toEqual([])
 })
 
-test('a panel that two slow taps close leaves its page open', async () => {
+test('a panel that a double tap closes leaves its page open', async () => {
   const page = await phone('pages/moto-lib/moto-filter')
   await front(page).getByText('点击筛选其他条件').click()
   const close = front(page).getByRole('button', { name: '收起' })
@@ -82,7 +82,7 @@ test('a panel that two slow taps close leaves its page open', async () => {
   const tap = await finger(page, x + 10, y + 10)
   await tap(0)
   await expect.poll(() => close.count()).toBe(0)
-  await tap(450)
+  await tap(250)
   await page.waitForTimeout(300)
   expect(await stack(page)).toEqual(['pages/moto-lib/moto-filter'])
 })

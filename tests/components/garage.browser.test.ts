@@ -71,7 +71,8 @@ test('a plate is entered box by box, without gaps', async () => {
           (button) => button.textContent === (key === '<' ? '删除' : key),
         )
       await vi.waitFor(() => expect(find()).toBeTruthy())
-      find()!.click()
+      // A quick finger, to which the next key comes before 300 ms are over.
+      find()!.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
       await nextTick()
     }
   }
