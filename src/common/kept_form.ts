@@ -20,8 +20,8 @@ interface Form {
 const forms = new WeakMap<Page, Form[]>()
 
 /**
- * Keeps a page's form. Where the page has several, in panels, each has a name; `query` opens the page
- * with this one.
+ * Keeps a page's form, and fills it in again by itself. Where the page has several, in panels, each has
+ * a name; `query` opens the page with this one.
  */
 export function keepForm(
   page: Page,
@@ -30,6 +30,9 @@ export function keepForm(
 ) {
   const form = { name, fields, query, isInFront: usePanelActive() }
   forms.set(toRaw(page), [...(forms.get(toRaw(page)) ?? []), form])
+  // A draft or something published comes first; `loadContent` then does this.
+  const opensStored = page.query.id || page.query.draftId
+  if (!opensStored) onMounted(() => fillKeptForm(page))
 }
 
 /** A picture that was still on its way is lost with its file. */
@@ -104,7 +107,7 @@ export function bringBackForm() {
   return true
 }
 
-/** Fills in what was kept, once the page has its own content. */
+/** Fills in what was kept, once. What the page opens with has to stand by then. */
 export async function fillKeptForm(page: Page) {
   if (!interrupted || interrupted.filled || interrupted.kept.route !== page.route) return
   const { kept } = interrupted

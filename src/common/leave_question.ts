@@ -1,4 +1,3 @@
-import { fillKeptForm } from './kept_form'
 import { onBack, showModal, usePage, type Page } from '@/runtime'
 
 /** Tells whether a form holds something else than when it was last marked. */
@@ -51,7 +50,6 @@ export function useLeaveQuestion(
     begin() {
       page.isInDoubt = false
       mark()
-      void fillKeptForm(page)
     },
     /** Fills in what has come from the server; what the rider has changed before still counts. */
     fill(take: () => void) {

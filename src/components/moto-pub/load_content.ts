@@ -1,3 +1,5 @@
+import { fillKeptForm } from '@/common/kept_form'
+import { wait } from '@/common/wait'
 import { on, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
@@ -21,7 +23,11 @@ export async function loadContent<R>(
   const done = editor.wait('加载中...')
   const answer = await ask().catch(() => undefined)
   done()
-  if (answer?.code === 200) return answer.data
+  if (answer?.code === 200) {
+    // The form takes it in first.
+    void wait(0).then(() => fillKeptForm(editor))
+    return answer.data
+  }
   if (await asksForRetry(editor)) return loadContent(editor, ask)
   editor.close()
 }

@@ -20,8 +20,7 @@ export function useVideoForm() {
   const stored = shallowRef<{ videoId: number; videoUrl: string; imageUrl: string }>()
   const leaveQuestion = useLeaveQuestion(() => [form, video.progress > 0 && video.videoId])
   keepForm(page, { form, attached: attached.state })
-  // A published one comes first.
-  if (!id) leaveQuestion.begin()
+  leaveQuestion.begin()
 
   function obstacle() {
     if (!video.progress) return '请选择一个视频上传'
