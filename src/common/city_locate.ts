@@ -33,7 +33,7 @@ export function useCityLocate(
   /** Answers the city. `isAsked` by the rider, who then hears what keeps the phone from telling it. */
   async function locate({ isAsked = false } = {}): Promise<CityInfo | undefined> {
     show('getting')
-    const place = await (isAsked ? askPosition() : findPosition(Infinity))
+    const place = await (isAsked ? askPosition() : findPosition({ patience: Infinity }))
     if (!place) {
       show('failed')
       return

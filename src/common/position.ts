@@ -8,6 +8,12 @@ import { metresBetween } from './distance'
 import { $openPage } from './open_page'
 import { wait } from './wait'
 
+// All pages share one position. What to call:
+//   usePosition   on a page that shows distances
+//   askPosition   for what the rider has tapped: asks for the permission, and tells him what is wrong
+//   findPosition  for all else: asks and tells him nothing
+//   mayLocate     for what needs only the permission
+
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
 const present = 30_000
@@ -48,7 +54,7 @@ async function measure(kind: 'rough' | 'fine') {
 }
 
 /** Looks for the rider once for all who ask meanwhile: `first` ends with any fix, `best` with the last. */
-function locate() {
+function startSearch() {
   if (search) return search
   hasFailed.value = false
   // One after the other: asked for both at once, phones answer neither before the fine one, which may
@@ -69,7 +75,7 @@ watch(
   () => permissionState(location),
   (now, before) => {
     if (now !== 'granted') fix.value = undefined
-    else if (before) void locate()
+    else if (before) void startSearch()
   },
   { flush: 'sync' },
 )
@@ -87,7 +93,7 @@ export async function mayLocate(reason?: string) {
   if (await checkPermission(location)) return true
   // iPhones ask him when the position is first read.
   const isAsked = permissionState(location) === 'prompt' && system.platform !== 'android'
-  if (isAsked) await locate().first
+  if (isAsked) await startSearch().first
   if (isAsked && position.value) return true
   tellMissing(reason)
   return false
@@ -100,7 +106,7 @@ export async function mayLocate(reason?: string) {
 export async function askPosition({ isExact = false } = {}) {
   if (!(await mayLocate())) return
   const former = fix.value
-  if (isExact || !isPresent()) await locate()[isExact ? 'best' : 'first']
+  if (isExact || !isPresent()) await startSearch()[isExact ? 'best' : 'first']
   // He may have ridden on since the last good fix.
   if (isExact && former && fix.value === former) await measure('fine')
   if (position.value && (isPresent() || !isExact)) return position.value
@@ -111,28 +117,22 @@ export async function askPosition({ isExact = false } = {}) {
 const isNear = (place: Coordinates, before?: Coordinates) =>
   before !== undefined && metresBetween(place, before) < 500
 
+/** Whether the rider is known to be within 200 m of his position now: others may be led there. */
+export const isPositionExact = () => isPresent() && fix.value!.accuracy <= 200
+
 /**
- * Where the rider is, without asking him anything, and without waiting longer than so many ms; Infinity
- * waits until the phone gives up.
+ * Where the rider is, without asking him anything, and without waiting longer than `patience` ms; Infinity
+ * waits until the phone gives up. `isExact` waits for the best, and answers only a place that is exact.
  */
-export async function findPosition(patience = 500) {
-  if (isPresent() || !(await checkPermission(location))) return position.value
-  const { first } = locate()
-  await (patience === Infinity
-    ? first
-    : Promise.race([first, wait(position.value ? 500 : patience)]))
-  return position.value
-}
-
-/** Where the rider is to within 200 m, if that is known by now: others may be led there. */
-export const exactPosition = () =>
-  isPresent() && fix.value!.accuracy <= 200 ? position.value : undefined
-
-/** Looks for that place, without asking him anything. */
-export async function findExactPosition() {
-  if (!(await checkPermission(location))) return
-  if (!isPresent() || fix.value!.accuracy > fine) await locate().best
-  return exactPosition()
+export async function findPosition({ patience = 500, isExact = false } = {}) {
+  const isKnown = isPresent() && (!isExact || fix.value!.accuracy <= fine)
+  if (!isKnown && (await checkPermission(location))) {
+    const { first, best } = startSearch()
+    if (isExact) await best
+    else if (patience === Infinity) await first
+    else await Promise.race([first, wait(position.value ? 500 : patience)])
+  }
+  return isExact && !isPositionExact() ? undefined : position.value
 }
 
 /**

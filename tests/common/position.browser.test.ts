@@ -46,7 +46,7 @@ test.each([
   playPermission(location, may)
   vi.mocked(getLocation).mockResolvedValue(answer)
   const { host } = await mount(PositionNotice)
-  expect(await findPosition(Infinity)).toEqual(state === 'found' ? here : undefined)
+  expect(await findPosition({ patience: Infinity })).toEqual(state === 'found' ? here : undefined)
   expect(positionState.value).toBe(state)
   await expect.poll(() => host.textContent).toContain(text)
   if (state === 'found') return expect(host.textContent).toBe('')
@@ -60,7 +60,7 @@ test.each([
 test('a rough fix serves at once, a fine one takes its place, and a new failure takes none away', async () => {
   const answers = hold()
   const { host } = await mount(PositionNotice)
-  const first = findPosition(Infinity)
+  const first = findPosition({ patience: Infinity })
   const exact = askPosition({ isExact: true })
   await expect.poll(() => host.textContent).toContain('正在获取位置')
   await expect.poll(() => answers.rough).toBeDefined()

@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { findExactPosition } from '@/common/position'
+import { findPosition } from '@/common/position'
 import { useTeamDraft } from '@/components/moto-team/team_drafts'
 import { defaultNotice, emptyForm } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
@@ -67,7 +67,7 @@ test('riders meet where a fine fix puts the organiser, never where a rough one d
     kind === 'fine' ? finds : { ok: true, accuracy: 2000, latitude: 30.29, longitude: 120.15 },
   )
   playPermission('ACCESS_FINE_LOCATION', 'granted')
-  expect(await findExactPosition()).toBeUndefined()
+  expect(await findPosition({ isExact: true })).toBeUndefined()
 
   finds = { ok: true, accuracy: 20, ...here }
   const { host } = await mount(TeamArticle)

@@ -46,7 +46,7 @@ export function useRiderMatch() {
       const arrive = () => (arrived.value = arrived.value.with(slot, true))
       timers.push(setTimeout(arrive, Math.random() * 3000))
     }
-    const position = await wait(findPosition(Infinity))
+    const position = await wait(findPosition({ patience: Infinity }))
     if (!position) {
       const isOn = positionState.value === 'unavailable'
       const content = isOn

@@ -31,7 +31,7 @@ export function useNearestStore(nowNear: () => void) {
   async function find({ nearby = true } = {}) {
     if (chosen.value) return chosen.value
     const search = ++newest
-    const place = nearby ? await findPosition(2000) : undefined
+    const place = nearby ? await findPosition({ patience: 2000 }) : undefined
     if (search === newest) lacksPosition = nearby && !place
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,

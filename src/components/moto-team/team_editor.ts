@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { doubtAbout } from '@/common/leave_question'
-import { findExactPosition, findPosition } from '@/common/position'
+import { findPosition } from '@/common/position'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -55,8 +55,8 @@ export function useTeamEditor() {
   const hasContent = computed(() => isFilled(written()))
   /** Most rides begin where their organiser is. */
   async function meetHere() {
-    position ??= await findPosition(Infinity)
-    const place = id ? undefined : await findExactPosition()
+    position ??= await findPosition({ patience: Infinity })
+    const place = id ? undefined : await findPosition({ isExact: true })
     const isChosen = Boolean(form.startLocation.longitude)
     if (!place || isChosen) return
     isStartFound = true

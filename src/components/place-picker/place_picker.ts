@@ -3,9 +3,8 @@ import { useAction } from '@/common/action'
 import { lastCityCentre } from '@/common/city_centre'
 import {
   askPosition,
-  exactPosition,
-  findExactPosition,
   findPosition,
+  isPositionExact,
   position,
   positionState,
 } from '@/common/position'
@@ -31,7 +30,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     void nearby.load(spot, { own, isChosen })
   }
   /** Others may be led there: a place that is known only roughly he must choose himself. */
-  const loadAroundRider = (place: Coordinates) => loadAround(place, Boolean(exactPosition()))
+  const loadAroundRider = (place: Coordinates) => loadAround(place, isPositionExact())
 
   /** Until he has moved the map, searched or chosen, each better position leads there. */
   let follows = false
@@ -48,8 +47,8 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     if (place) return loadAround(place)
     follows = true
     const isDenied = positionState.value === 'denied'
-    const begin = await (isDenied ? askPosition() : findPosition(3000))
-    void findExactPosition()
+    const begin = await (isDenied ? askPosition() : findPosition({ patience: 3000 }))
+    void findPosition({ isExact: true })
     // It may have led there already.
     if (center.value) return
     if (begin) return loadAroundRider(begin)
