@@ -201,6 +201,7 @@ declare module 'vue' {
     ExclusivePlayer: typeof import('./components/home/exclusive-player.vue')['default']
     ExclusiveStrips: typeof import('./components/home/exclusive-strips.vue')['default']
     FaceRow: typeof import('./components/moto-lottery/face-row.vue')['default']
+    FavorList: typeof import('./components/people/my/favor-list.vue')['default']
     FavorRow: typeof import('./components/people/my/favor-row.vue')['default']
     FilmCard: typeof import('./components/moto-lib/media/film-card.vue')['default']
     FilterBar: typeof import('./components/moto-filter/filter-bar.vue')['default']

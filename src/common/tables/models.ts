@@ -27,21 +27,3 @@ export const MOTOR_MODEL_CLASS: ({ icon: string } & Record<number, string>)[] = 
   ([code, name, icon]) => ({ [code]: name, icon }),
 )
 export const MOTO_MODEL_CLASS: Record<number, string> = Object.fromEntries(classes)
-
-export const MOTOR_IMAGE_CLASS_CHOICES: Record<number, string>[] = [
-  { 0: '无类型' },
-  { 1: '外观' },
-  { 2: '细节' },
-  { 3: '官图' },
-  { 4: '特点' },
-]
-
-/** What owners score. */
-export const REVIEW_ITEM_TYPE: Record<number, { name: string }> = {
-  0: { name: '总结' },
-  1: { name: '外观' },
-  2: { name: '发动机' },
-  3: { name: '体验' },
-  4: { name: '保值' },
-  5: { name: '性价比' },
-}
