@@ -1,16 +1,20 @@
 import { $api } from '@/api/api'
+import { showRefusal } from '@/api/refusal'
 import { readClipboard, writeClipboard } from '@/platform/clipboard'
-import { openPage, showToast } from '@/runtime'
+import { openPage } from '@/runtime'
 import { settings } from '@/settings'
 import { showPassshare } from '@/store'
+import { copyText } from './copy_text'
 
 /** Copies a text whose short link opens the listing in another rider's app. */
 export async function setClipboard2Passshare(linkId: number | string, title: string) {
-  const { code, data } = await $api.setPassshare({ linkId, type: 'SECOND' })
-  if (code !== 200 || !data) return
-  const link = `https://${settings.shortLinkHost}/?k=${data}`
-  await writeClipboard(`【QuorvelAPP】${link} 二手车-${title} 点击链接或复制到APP直接打开`)
-  showToast('已复制到剪贴板')
+  const answer = await $api.setPassshare({ linkId, type: 'SECOND' }).catch(() => undefined)
+  if (answer?.code !== 200 || !answer.data) return showRefusal(answer, '复制失败')
+  const link = `https://${settings.shortLinkHost}/?k=${answer.data}`
+  await copyText(
+    `【QuorvelAPP】${link} 二手车-${title} 点击链接或复制到APP直接打开`,
+    '已复制到剪贴板',
+  )
 }
 
 /** Opens what a text on the clipboard shares. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getClipboard2Passshare, setClipboard2Passshare } from '@/common/passshare'
 import { openPage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import { settings } from '@/settings'
 import { init, store } from '@/store'
 
@@ -35,10 +36,10 @@ test('a listing is copied as a text with a short link', async () => {
   await setClipboard2Passshare(7, '')
   const link = `https://${settings.shortLinkHost}/?k=Ab12Cd34Ef56`
   expect(clipboard).toBe(`【QuorvelAPP】${link} 二手车- 点击链接或复制到APP直接打开`)
-  answer = { code: 402, message: 'x' }
+  answer = { code: 500, message: '' }
   clipboard = 'mine'
   await setClipboard2Passshare(8, 'T')
-  expect(clipboard).toBe('mine')
+  expect([clipboard, feedback.toast?.text]).toEqual(['mine', '复制失败'])
 })
 
 test.each([

@@ -5,7 +5,7 @@ import { usePictureChoice } from '@/components/moto-lib/media/picture_choice'
 import MotoImageItem from '@/components/moto-lib/media/moto-image-item.vue'
 import ModelImagePreview from '@/pages/moto-lib/model-image-preview.vue'
 import ModelImages from '@/pages/moto-lib/model-images.vue'
-import { goBack, topPage } from '@/runtime'
+import { emit, goBack, topPage } from '@/runtime'
 import type { ModelColours } from '@/types/model_media'
 import { mount } from './mount'
 
@@ -120,6 +120,18 @@ test('the viewer begins at the tapped picture, in its colour; the next class has
     { modelId: 7, imageClass: 2 },
     { modelId: 7, imageClass: 1, motorId: 1 },
   ])
+})
+
+test('who looks at the photos of riders loads no official ones', async () => {
+  const dataList = [{ imageUrl: '/static/image/empty-data.png', authorInfo: {} }]
+  vi.spyOn($api, 'getCarFriendAlbum').mockResolvedValue(ok({ total: 1, dataList }))
+  const { host } = await mount(ModelImagePreview, {}, { info: '{"modelId":7,"current":0}' })
+  await expect.poll(() => host.textContent).toContain('1/1')
+  emit('login')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(pictures).not.toHaveBeenCalled()
+  host.querySelectorAll<HTMLElement>('[role=tab]')[1]!.click()
+  await expect.poll(() => host.textContent).toContain('1/14')
 })
 
 test('a lost answer leaves the back key and another try', async () => {

@@ -1,9 +1,9 @@
-import { writeClipboard } from '@/platform/clipboard'
 import { cancelled } from '@/platform/phone_only'
 import { shareBySystem, shareToWechat } from '@/platform/share'
 import { showLoading, showToast, tellMissing } from '@/runtime'
 import { settings } from '@/settings'
 import { useAction } from '../action'
+import { copyText } from '../copy_text'
 import { setClipboard2Passshare } from '../passshare'
 import { withStyle } from '../picture_style'
 import { wait } from '../wait'
@@ -123,15 +123,10 @@ export function useShare(item: () => ShareItem) {
     const suffix = suffixFor('copy')
     if (suffix === undefined) return
     const { articleId, articleType, shareTitle = '' } = item()
-    try {
-      if (articleType === 'SECOND') return await setClipboard2Passshare(articleId, shareTitle)
-      // Titles of models have it already.
-      const title = shareTitle.endsWith(suffix) ? shareTitle : shareTitle + suffix
-      await writeClipboard(`${title}\n${linkOf(item())}`)
-      showToast('已复制到剪贴板')
-    } catch (error) {
-      console.log('复制失败', error)
-    }
+    if (articleType === 'SECOND') return setClipboard2Passshare(articleId, shareTitle)
+    // Titles of models have it already.
+    const title = shareTitle.endsWith(suffix) ? shareTitle : shareTitle + suffix
+    await copyText(`${title}\n${linkOf(item())}`, '已复制到剪贴板')
   }
 
   async function shareBase() {

@@ -2,6 +2,7 @@ import type { Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
+import { copyText } from '@/common/copy_text'
 import { $openPage } from '@/common/open_page'
 import { squareOf } from '@/common/picture_style'
 import { useShare } from '@/common/user_operate/share'
@@ -50,10 +51,7 @@ export function useInvitation(info: Readonly<Ref<LotteryInfo | undefined>>) {
       const text =
         `我正在参加 ${lotteryTitle}，${store.userInfo.nickName}邀请您助力 Quorvel暗号 ` +
         `#${shareCode.value}# \n复制此段文字打开Quorvelapp帮他助力吧！！`
-      await writeClipboard(text).then(
-        () => showToast('口令复制成功'),
-        (error) => console.log('clipboard', error),
-      )
+      await copyText(text, '口令复制成功')
     }),
     openShare() {
       if (!info.value) return

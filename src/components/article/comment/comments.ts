@@ -4,9 +4,9 @@ import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
 import type { SentComment } from '@/catalogue'
 import { whenConfirmed, whenDeleted, type Steps, useAction } from '@/common/action'
+import { copyText } from '@/common/copy_text'
 import { useOwnEvents } from '@/components/article/comment_events'
 import type { PageParams } from '@/components/moto-list/paging'
-import { writeClipboard } from '@/platform/clipboard'
 import { emit, on, showActionSheet, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { CommentItem } from '@/types/content'
@@ -140,10 +140,7 @@ export function useComments(
     })
   }
 
-  async function copy(_: Steps, { content }: CommentItem) {
-    await writeClipboard(content)
-    showToast('已复制到剪贴板')
-  }
+  const copy = (_: Steps, { content }: CommentItem) => copyText(content, '已复制到剪贴板')
 
   async function remove({ ask }: Steps, comment: CommentItem, root: RootComment) {
     const { commentId } = comment

@@ -30,9 +30,10 @@ type PictureClass = ReturnType<typeof pictureClass>
 
 /**
  * The official pictures of a model by class, narrowed to a colour and a version. Another class
- * begins with the version of the picture that was on screen.
+ * begins with the version of the picture that was on screen. Nothing is asked for while `isInFront`
+ * says that the rider looks at something else.
  */
-export function usePictureClasses({ modelId, ...info }: PictureInfo) {
+export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: () => boolean) {
   const classes = [
     pictureClass('全部', undefined, true),
     pictureClass('外观', 1, true),
@@ -73,7 +74,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo) {
     tappedId = undefined
   })
   async function load() {
-    if (shown.value.isStale) await answer.load(shown.value, colorId.value, motorId)
+    if (isInFront() && shown.value.isStale) await answer.load(shown.value, colorId.value, motorId)
   }
 
   const failed = computed(() => shown.value.isStale && !answer.isLoading.value)

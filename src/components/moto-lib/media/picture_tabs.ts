@@ -17,7 +17,7 @@ export function usePictureTabs(info: PictureInfo) {
     return { ...answer, data: data ?? { total: 0, dataList: [] } }
   }
   const album = useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
-  const official = usePictureClasses(info)
+  const official = usePictureClasses(info, () => !isAlbum.value)
   const load = () => (isAlbum.value ? album.open() : official.load())
   void load()
 
