@@ -11,6 +11,9 @@ test('a rider finds goods by class and price, and a brand that he follows by its
 
   await page.locator('.tab-bar').getByText('商城').tap()
   await front(page).getByText('开心收下').tap()
+  await front(page).getByText('四季骑行服').first().hover()
+  await page.mouse.wheel(0, 900)
+  await key('回到顶部').tap()
   await key('碳纤维头盔').tap()
   await titles.first().waitFor()
   await key('筛选').tap()

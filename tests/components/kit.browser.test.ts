@@ -5,6 +5,7 @@ import MotoPrice from '@/components/base/moto-price.vue'
 import MotoStar from '@/components/base/moto-star.vue'
 import MotoTextarea from '@/components/base/moto-textarea.vue'
 import PopupPage from '@/components/base/popup-page.vue'
+import MotoNavMy from '@/components/moto-nav/moto-nav-my.vue'
 import { goBack, stackRoutes } from '@/runtime'
 import { mount } from './mount'
 
@@ -85,4 +86,18 @@ test('the text area counts, encourages and grows', async () => {
   await nextTick()
   expect(field.offsetWidth).toBeLessThanOrEqual(innerWidth)
   expect(field.scrollHeight).toBeLessThanOrEqual(field.offsetHeight)
+})
+
+test.each([
+  ['transparent', false],
+  ['white', true],
+])('a %s bar takes the taps beside its keys: %s', async (mode, takes) => {
+  const { host } = await mount(MotoNavMy, { title: '我的', mode })
+  const isHit = (selector: string) => {
+    const { x, y, width, height } = host.querySelector(selector)!.getBoundingClientRect()
+    const hit = document.elementFromPoint(x + width / 2, y + height / 2)
+    return !!hit?.closest('[data-nav]')
+  }
+  await expect.poll(() => isHit('[aria-label=设置]')).toBe(true)
+  expect(isHit('h1')).toBe(takes)
 })

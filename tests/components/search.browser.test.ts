@@ -1,12 +1,14 @@
-import { nextTick, ref } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { afterEach, beforeEach, expect, test, vi, type MockInstance } from 'vitest'
 import { $api } from '@/api/api'
+import { $openApi } from '@/api/open_api'
 import MotoRecommend from '@/components/moto-search/moto-recommend.vue'
 import { resultTabs } from '@/components/moto-search/result_tabs'
 import SearchGoodsRecommend from '@/components/moto-search/search-goods-recommend.vue'
 import SearchGoodsResult from '@/components/moto-search/search-goods-result.vue'
 import SearchKind from '@/components/moto-search/search-kind.vue'
 import SearchMixed from '@/components/moto-search/search-mixed.vue'
+import SearchRanks from '@/components/moto-search/search-ranks.vue'
 import SearchTooltip from '@/components/moto-search/search-tooltip.vue'
 import { $db } from '@/common/db_api'
 import { useSearchHistory } from '@/components/moto-search/search_history'
@@ -214,4 +216,15 @@ test.each([
   tabs[1]!.click()
   await nextTick()
   expect(host.querySelectorAll('.items button')).toHaveLength(1)
+})
+
+test('a ranking is as long as its rows, on a page of any height', async () => {
+  const never = new Promise<never>(() => {})
+  vi.spyOn($openApi.motorLib, 'getRankMotorModelListV2').mockReturnValue(never)
+  vi.spyOn($openApi.motorStore, 'getStoreRankBySelect').mockReturnValue(never)
+  vi.spyOn($api, 'getHotkey').mockResolvedValue(ok(many(20, (i) => ({ keyword: `W${i}` }))))
+  const { host } = await mount(() => h('div', { style: 'height: 400px' }, h(SearchRanks)))
+  await expect.poll(() => host.textContent).toContain('W19')
+  const panels = host.querySelector('li')!.closest('.ranks')!
+  expect(panels.clientHeight).toBe(panels.scrollHeight)
 })
