@@ -99,6 +99,7 @@ export function useCart() {
   /** Shows a count that the server doesn't know yet. */
   function setCount(row: CartRow, count: number) {
     row.quantity = count
+    row.isCountUnsent = true
     row.actualTotalPrice = product(row.unitPrice, count)
     if (row.isSelected) price.outdate()
   }

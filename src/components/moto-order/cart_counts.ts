@@ -5,15 +5,17 @@ import { useLater } from '@/common/later'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
-import { isStored, type CartRow } from './cart_rows'
+import type { CartRow } from './cart_rows'
 
-/** Changes on their way, of all open carts. One that is loaded waits for them, or it would show old lines. */
-const underWay = new Set<Promise<unknown>>()
-function follow<T>(change: Promise<T>) {
-  const end: Promise<unknown> = change.catch(() => {}).finally(() => underWay.delete(end))
-  underWay.add(end)
-  return change
-}
+// How the counts that a rider sets reach the server.
+//
+// A count shows at once and is unsent (`row.isCountUnsent`) until the server has confirmed it:
+// - confirmed: it is the server's, unless he has set another one meanwhile, which goes next;
+// - refused: the last confirmed count shows again;
+// - without an answer: the server may have it or not, so it is sent again when the line is back.
+//
+// A line has one request on its way at most, since two could arrive in the wrong order. While a line is
+// deleted, moved or given other goods, none is sent for it: a late count would bring back what was there.
 
 interface Options {
   /** The lines in the cart. */
@@ -28,8 +30,24 @@ interface Options {
   renew: () => unknown
 }
 
+/** Changes on their way, of all open carts. One that is loaded waits for them, or it would show old lines. */
+const underWay = new Set<Promise<unknown>>()
+function follow<T>(change: Promise<T>) {
+  const end: Promise<unknown> = change.catch(() => {}).finally(() => underWay.delete(end))
+  underWay.add(end)
+  return change
+}
+
 /** Brings the counts on the screen to the server. */
 export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Options) {
+  /** By line, the request that is on its way. */
+  const sending = new Map<CartRow, Promise<void>>()
+  /** Lines that are being deleted, moved or given other goods. */
+  const changing = new Set<CartRow>()
+  const isToBeSent = (row: CartRow) => row.isCountUnsent && !changing.has(row)
+  /** The rider was led to the login page: without a login no count is taken. */
+  let needsLogin = false
+
   async function put(row: CartRow, quantity: number) {
     const check = await checkGoods(row)
     if (check.code !== 200) return check as Answer<never>
@@ -37,46 +55,40 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     const line = { channelId, isComputePrice: true, quantity, shoppingCarId, skuCode }
     return $openApi.motorShopCar.addGoodsInShoppingCar(line)
   }
-
-  let needsLogin = false
-  /** Sends the count of a line until the server has the newest, or doesn't take it. */
-  async function bring(row: CartRow) {
-    while (!isStored(row)) {
+  async function sendNewest(row: CartRow) {
+    while (row.isCountUnsent) {
       const { quantity } = row
       const answer = await put(row, quantity).catch(() => undefined)
       const isNewest = row.quantity === quantity
       needsLogin = lacksLogin(answer)
-      if (isUnanswered(answer) || needsLogin) {
-        row.isCountUnknown = true
-        if (!needsLogin) retryForAWhile()
+      if (needsLogin) break
+      if (isUnanswered(answer)) {
+        retryForAWhile()
         break
       }
       if (answer.code === 200) {
-        Object.assign(row, { storedQuantity: quantity, isCountUnknown: false })
+        row.storedQuantity = quantity
         if (isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
       } else if (isNewest) {
         showRefusal(answer, '数量修改失败')
-        row.isCountUnknown = false
         setCount(row, row.storedQuantity)
         void renew()
       }
+      row.isCountUnsent = !isNewest
     }
     sent(row)
   }
-
-  /** One for each line: two at a time could arrive in the wrong order. */
-  const stores = new Map<CartRow, Promise<void>>()
   function send(row: CartRow) {
-    if (isStored(row)) return
-    const running = stores.get(row) ?? follow(bring(row).finally(() => stores.delete(row)))
-    stores.set(row, running)
-    return running
+    if (!isToBeSent(row)) return
+    const request = sending.get(row) ?? follow(sendNewest(row).finally(() => sending.delete(row)))
+    sending.set(row, request)
+    return request
   }
 
   /** Sends the counts that the server doesn't have; answers whether it has them all now. */
   async function settle(list = rows()) {
     await Promise.all(list.map(send))
-    return list.every(isStored)
+    return !list.some(isToBeSent)
   }
   /** Waits for all that is on its way to the cart, also from other pages. */
   async function settleAll() {
@@ -89,25 +101,22 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
 
   async function changeLines<T>(list: CartRow[], call: () => Promise<Answer<T>>) {
     await settle(list)
-    const unsent = list.filter((row) => !isStored(row))
-    const before = unsent.map(({ storedQuantity, isCountUnknown }) => ({
-      storedQuantity,
-      isCountUnknown,
-    }))
-    for (const row of unsent)
-      Object.assign(row, { storedQuantity: row.quantity, isCountUnknown: false })
-    const answer = await call()
-    const isRefused = !isUnanswered(answer) && answer.code !== 200
-    if (isRefused) {
-      unsent.forEach((row, i) => Object.assign(row, before[i]))
+    list.forEach((row) => changing.add(row))
+    let isRefused = false
+    try {
+      const answer = await call()
+      isRefused = !isUnanswered(answer) && answer.code !== 200
+      return answer
+    } finally {
+      for (const row of list) {
+        changing.delete(row)
+        // The line is gone or another one, or may be: its count is the server's.
+        if (!isRefused) row.isCountUnsent = false
+      }
       void settle(list)
     }
-    return answer
   }
-  /**
-   * Makes a call that takes lines out of the cart or gives them other goods. Their counts go before it
-   * or never: a late one would bring back what was there.
-   */
+  /** Makes a call that takes lines out of the cart or gives them other goods. Their counts go first. */
   const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
     follow(changeLines(list, call))
 
@@ -116,8 +125,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
   })
   useSecondChance(
     () => {
-      if (rows().some(({ isCountUnknown }) => isCountUnknown))
-        return needsLogin ? 'refused' : 'lost'
+      if (rows().some(isToBeSent)) return needsLogin ? 'refused' : 'lost'
     },
     () => settle(),
   )

@@ -6,10 +6,10 @@ export interface CartRow extends ShoppingCarGoods {
   isSelected: boolean
   /** The price without coupons, which count only while the line is selected. */
   originActualUnitPrice?: ShoppingCarGoods['actualUnitPrice']
-  /** The last count that the server has confirmed. */
+  /** The last count that the server has confirmed; `quantity` is the one on the screen. */
   storedQuantity: number
-  /** Another count went without an answer: the server may have either. */
-  isCountUnknown?: boolean
+  /** The rider's count is still to be sent, or went without an answer and is to be sent again. */
+  isCountUnsent?: boolean
   /** Other goods went without an answer. */
   areGoodsUnknown?: boolean
 }
@@ -28,14 +28,10 @@ const asStored = (line: ShoppingCarGoods) => ({
 export const cartRow = (line: ShoppingCarGoods): CartRow =>
   shallowReactive({ ...asStored(line), isSelected: false })
 
-/** Whether the server has the count on the screen. */
-export const isStored = ({ quantity, storedQuantity, isCountUnknown }: CartRow) =>
-  quantity === storedQuantity && !isCountUnknown
-
 /** Takes over the server's line; a count that is still to be sent stays. */
 export function renewRow(row: CartRow, line: ShoppingCarGoods) {
-  const { quantity, actualTotalPrice } = row
-  return Object.assign(row, asStored(line), !isStored(row) && { quantity, actualTotalPrice })
+  const { quantity, actualTotalPrice, isCountUnsent } = row
+  return Object.assign(row, asStored(line), isCountUnsent && { quantity, actualTotalPrice })
 }
 
 interface Line {
