@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { settleServiceCount } from '@/components/moto-service/service_count'
-import { oilCount, pairProjects } from '@/components/moto-service/service_projects'
+import { oilCount, pairProjects } from '@/components/moto-service/pair_projects'
 import { projectRows } from '@/components/moto-service/store_work'
 
 test.each([

@@ -5,7 +5,8 @@ import { magnitude } from '@/common/money'
 import { useSecondChance } from '@/common/second_chance'
 import { onShow } from '@/runtime'
 import type { ServicePrice } from '@/types/service'
-import { isInStore, type ServiceChoice, type ServiceProject } from './service_projects'
+import type { ServiceProject } from './pair_projects'
+import { isInStore, type ServiceChoice } from './service_projects'
 
 const linesOf = ({ goodsLists }: ServiceProject) =>
   goodsLists.map(({ minPriceChannelId, minPriceSkuCode, quantity = 0 }) => ({

@@ -1,35 +1,17 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useChoice } from '@/common/answer'
-import { partsIn, type Amount } from '@/common/money'
 import { onShow, ownPage, showToast } from '@/runtime'
-import type {
-  ServiceGoods,
-  ServiceKind,
-  ServiceMatch,
-  ServicePrice,
-  ServiceProjectInfo,
-  ServiceShopInfo,
-} from '@/types/service'
+import type { ServiceGoods, ServiceKind, ServicePrice, ServiceShopInfo } from '@/types/service'
+import { noChanges, pairProjects, slotOf, type ServiceProject } from './pair_projects'
 import { choosePart } from './part_choice'
 
-/** A project with the parts that fit, as the rider wants them. */
-export interface ServiceProject extends ServiceProjectInfo {
-  key: string
-  goodsLists: ServiceGoods[]
-  isSelected: boolean
-}
-
-/** What the rider has changed; all else follows from the data, however often they are loaded. */
-const noWishes = () => ({
-  /** By project. */
-  ticks: shallowReactive(new Map<string, boolean>()),
-  /** By part: projects that need the same one show the same count. */
-  counts: shallowReactive(new Map<string, number>()),
-  /** Parts in place of `offered` ones, by project and class. */
-  parts: shallowReactive(new Map<string, { goods: ServiceGoods; offered: string }>()),
-})
-type Wishes = ReturnType<typeof noWishes>
+// For a vehicle the server suggests projects, such as 小保养, and a part for each class that they need.
+// The rider ticks projects, counts parts and exchanges them. What he has changed is kept apart from the
+// suggestion, which is loaded anew for another vehicle or store and after a login:
+// - ticks stay in any case;
+// - counts go when another vehicle takes the place of one that was known;
+// - exchanged parts go too, and also when the first vehicle becomes known: they may not fit it. He is told.
 
 /** All that is priced and ordered, always of one kind. */
 export interface ServiceChoice {
@@ -41,51 +23,12 @@ export interface ServiceChoice {
 
 export const isInStore = (select?: string) => select === 'MAINTENANCE' || select === 'TIRE'
 
-/** Projects that are chosen from the start. */
-const preselected = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
-
-export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
-  params?.find(({ paramsKey }) => paramsKey === key)
-
-/** How many containers an engine takes, as far as there are so many. */
-export function oilCount(need: Amount, content: Amount, stock = Infinity) {
-  // Some litres come with their unit.
-  const litres = String(content ?? '').replace(/l$/i, '')
-  return Math.min(partsIn(need, litres) ?? 1, stock)
-}
-
-const placeOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
-
-/** Gives each project its parts, and to both what the rider wants. */
-export function pairProjects(
-  { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
-  { ticks, counts, parts }: Wishes = noWishes(),
-): ServiceProject[] {
-  const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
-  function counted(goods: ServiceGoods, quantity?: number) {
-    const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
-    const needed = quantity ?? oilCount(recommendCount, content, goods.minPriceInventory)
-    return { ...goods, quantity: counts.get(goods.itemCode) ?? needed, recommendCount }
-  }
-  return (projectSimpleList ?? []).map((project) => {
-    const key = project.projectKey || project.className || project.projectName
-    const goodsLists = (project.classCodeList ?? []).flatMap((code) => {
-      const goods = parts.get(placeOf({ key }, code))?.goods
-      if (goods) return counted(goods, goods.quantity)
-      const offered = goodsList?.find(({ classCode }) => classCode === code)
-      return offered ? counted(offered) : []
-    })
-    const isSuggested = preselected.includes(project.projectKey)
-    const isSelected = goodsLists.length > 0 && (ticks.get(key) ?? isSuggested)
-    return { ...project, key, goodsLists, isSelected }
-  })
-}
-
-/** The projects of one kind that suit a model, and what the rider makes of them. */
+/** The projects of one kind that suit a vehicle, as the rider wants them; `changed` hears what he does. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
-  const page = ownPage()
-  const wishes = noWishes()
-  const { ticks, counts, parts } = wishes
+  const changes = noChanges()
+  const { ticks, counts, exchanges } = changes
+  /** The last model that was known; 0 before. */
+  let vehicle = 0
   /** What the whole choice costs, as the toolbar last learnt it. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
 
@@ -99,16 +42,26 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
       serviceShopId: store?.serviceShopId,
     })
   })
-  const projects = computed(() => (match.data.value ? pairProjects(match.data.value, wishes) : []))
+  const projects = computed(() => (match.data.value ? pairProjects(match.data.value, changes) : []))
   const motorParamList = computed(() => match.data.value?.motorParamList ?? [])
-  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
-  const itemCodeList = computed(() => {
-    const codes = projects.value.flatMap(({ goodsLists }) => goodsLists.map((g) => g.itemCode))
-    // Another project may still have a part that was replaced; it is on offer again all the same.
-    const replaced = new Set([...parts.values()].map(({ offered }) => offered))
-    return [...new Set(codes)].filter((code) => !replaced.has(code))
-  })
 
+  /**
+   * Asks for the projects of a model, 0 for none. Stores differ in what they offer, so `findStore` comes
+   * first; it throws when it gets no answer.
+   */
+  function load(modelId: number, findStore: FindStore) {
+    const isOther = modelId && modelId !== vehicle
+    if (isOther) {
+      if (exchanges.size) tellNewParts()
+      exchanges.clear()
+      if (vehicle) counts.clear()
+      shoppingCarInfo.value = undefined
+      vehicle = modelId
+    }
+    return match.turnTo(modelId, findStore)
+  }
+
+  const page = ownPage()
   let isUntold = false
   /** Said when the page is in front: the vehicle may change on another. */
   function tellNewParts() {
@@ -117,33 +70,24 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   }
   if (page) onShow(() => isUntold && tellNewParts())
 
-  /** The last vehicle that was known. */
-  let vehicle = 0
-  /**
-   * Asks for the projects of a model. Stores differ in what they offer, so `findStore` comes first; it
-   * throws when it gets no answer.
-   */
-  function load(modelId: number, findStore: FindStore) {
-    if (modelId && modelId !== vehicle) {
-      // Parts that were chosen for another vehicle, or for none, may not fit this one.
-      if (parts.size) tellNewParts()
-      parts.clear()
-      if (vehicle) counts.clear()
-      shoppingCarInfo.value = undefined
-    }
-    vehicle = modelId || vehicle
-    return match.turnTo(modelId, findStore)
-  }
-
+  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
+  const itemCodeList = computed(() => {
+    const codes = projects.value.flatMap(({ goodsLists }) => goodsLists.map((g) => g.itemCode))
+    // Another project may still have a part that was exchanged; it is on offer again all the same.
+    const exchanged = new Set([...exchanges.values()].map(({ suggested }) => suggested))
+    return [...new Set(codes)].filter((code) => !exchanged.has(code))
+  })
   /** The part takes the place of the one of its class. */
   function updateGoods(project: ServiceProject, goods: ServiceGoods) {
-    const place = placeOf(project, goods.classCode)
-    const before = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
-    const offered = parts.get(place)?.offered ?? before?.itemCode ?? ''
-    if (goods.itemCode === offered) parts.delete(place)
-    else parts.set(place, { goods, offered })
+    const slot = slotOf(project, goods.classCode)
+    const former = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
+    const suggested = exchanges.get(slot)?.suggested ?? former?.itemCode ?? ''
+    if (goods.itemCode === suggested) exchanges.delete(slot)
+    else exchanges.set(slot, { goods, suggested })
     changed()
   }
+
+  /** What the card of a project reports. */
   const events = {
     updateSelect({ key, isSelected }: ServiceProject) {
       ticks.set(key, !isSelected)
@@ -155,7 +99,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
       counts.set(itemCode, quantity)
       changed()
     },
-    /** Another part is to take the place of one. */
+    /** The rider wants another part in place of this one. */
     async switchGoods(project: ServiceProject, former: ServiceGoods) {
       const vehicleBefore = vehicle
       const goods = await choosePart(former, {

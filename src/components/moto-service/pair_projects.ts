@@ -1,0 +1,60 @@
+import { shallowReactive } from 'vue'
+import { partsIn, type Amount } from '@/common/money'
+import type { ServiceGoods, ServiceMatch, ServiceProjectInfo } from '@/types/service'
+
+/** A project with the parts that fit, as the rider wants them. */
+export interface ServiceProject extends ServiceProjectInfo {
+  key: string
+  goodsLists: ServiceGoods[]
+  isSelected: boolean
+}
+
+/** What the rider has changed of the server's suggestion. */
+export const noChanges = () => ({
+  /** By project: whether it is to be done. */
+  ticks: shallowReactive(new Map<string, boolean>()),
+  /** By part: projects that need the same one show the same count. */
+  counts: shallowReactive(new Map<string, number>()),
+  /** By `slotOf`: the part that he has put in place of the `suggested` one. */
+  exchanges: shallowReactive(new Map<string, { goods: ServiceGoods; suggested: string }>()),
+})
+
+/** The place in a project that takes a part of this class. */
+export const slotOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
+
+/** Projects that are ticked from the start. */
+const usual = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
+
+export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
+  params?.find(({ paramsKey }) => paramsKey === key)
+
+/** How many containers an engine takes, as far as there are so many. */
+export function oilCount(need: Amount, content: Amount, stock = Infinity) {
+  // Some litres come with their unit.
+  const litres = String(content ?? '').replace(/l$/i, '')
+  return Math.min(partsIn(need, litres) ?? 1, stock)
+}
+
+/** Gives each project a part for each of its slots, and to both what the rider has changed. */
+export function pairProjects(
+  { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
+  { ticks, counts, exchanges } = noChanges(),
+): ServiceProject[] {
+  const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
+  function counted(goods: ServiceGoods, chosenWith?: number) {
+    const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
+    const needed = chosenWith ?? oilCount(recommendCount, content, goods.minPriceInventory)
+    return { ...goods, quantity: counts.get(goods.itemCode) ?? needed, recommendCount }
+  }
+  return (projectSimpleList ?? []).map((project) => {
+    const key = project.projectKey || project.className || project.projectName
+    const goodsLists = (project.classCodeList ?? []).flatMap((code) => {
+      const exchanged = exchanges.get(slotOf({ key }, code))?.goods
+      if (exchanged) return counted(exchanged, exchanged.quantity)
+      const suggested = goodsList?.find(({ classCode }) => classCode === code)
+      return suggested ? counted(suggested) : []
+    })
+    const isTicked = ticks.get(key) ?? usual.includes(project.projectKey)
+    return { ...project, key, goodsLists, isSelected: isTicked && goodsLists.length > 0 }
+  })
+}
