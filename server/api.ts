@@ -9,15 +9,18 @@
 // "expired" is one that the server no longer knows. Pictures come from media/; /media/missing.jpg
 // is not there.
 // Tests steer it with the cookie `world` (a copy of the data of their own), with
-// POST /api/_dev/reset and POST /api/_dev/next { path, answer }.
+// POST /api/_dev/reset and POST /api/_dev/next { path, answer }. With the cookie `lean` answers leave out
+// all that is empty, as another server may.
 import { readdirSync } from 'node:fs'
 import { serve, type HttpBindings } from '@hono/node-server'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { sign } from '../src/api/sign'
+import type { Answer } from '../src/types/envelope'
 import { activityPage } from './activity_page'
 import { Call, handlers, Refusal, refuse } from './core'
 import { documentNames, documentPage } from './documents'
+import { lean } from './lean'
 import { sendMedia } from './media'
 import { pdfViewer } from './pdf_viewer'
 import { storeVideo } from './routes/uploads'
@@ -33,7 +36,7 @@ for (const file of readdirSync(routes)) await import(/* @vite-ignore */ new URL(
 
 type Ctx = Context<{ Bindings: HttpBindings }>
 
-const done = (data: unknown) => ({ code: 200, message: '成功', data: data ?? null })
+const done = (data: unknown): Answer => ({ code: 200, message: '成功', data: data ?? null })
 
 async function readBody(c: Ctx) {
   if (c.req.header('content-type')?.startsWith('multipart/')) return c.req.parseBody()
@@ -120,6 +123,8 @@ export function createApi() {
     if (next === 'empty') return c.json(done(null))
 
     const envelope = await answer(c, world, path)
+    // Turned into JSON first, since records may know how to do that.
+    if (getCookie(c, 'lean')) envelope.data = lean(JSON.parse(JSON.stringify(envelope.data)))
     if (next === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
     if (next === 'none') c.env.outgoing?.destroy()
     return next === 'none' ? c.body(null, 504) : c.json(envelope)

@@ -62,6 +62,7 @@ import {
   postPath,
   postQuery,
   postSigned,
+  rows,
 } from './calls'
 import { send } from './client'
 import { motorLib } from './registries/motorLib'
@@ -72,7 +73,12 @@ type Cards = Paged<ContentCard>
 type Select = PageQuery<{ select: string }>
 type ModelPage = PageQuery<Key<'modelId'> & Row>
 type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
-type Found = { total: number; searchMotorList: MotorModelRow[] }
+type Found = { total?: number; searchMotorList: MotorModelRow[] }
+
+const posts = { contentList: [] }
+const releases = { keys: [], releaseList: [] }
+const models = { motorModelList: [] }
+const programme = { previewCardList: [] }
 
 /** The older server calls. */
 export const $api = {
@@ -80,7 +86,11 @@ export const $api = {
 
   // account, profile and garage
   refreshUserInfo: reloadUserInfo,
-  getSomeUserInfo: getPath<Key<'openId'>, UserData>('common/getUserInfoV2?openId={openId}'),
+  getSomeUserInfo: getPath<Key<'openId'>, UserData>(
+    'common/getUserInfoV2?openId={openId}',
+    { interestList: [], motorCertInfoList: [] },
+    'required',
+  ),
   changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo', 'optional'),
   uploadHeadimg: post<{ imageBase64: string }, StoredPicture>('user/uploadAvatar'),
   uploadImg: (filePath: string) => upload('common/imageUpload', { name: 'file', filePath }),
@@ -88,8 +98,8 @@ export const $api = {
   bindPhone: post<{ phone: string; code: string }>('user/bindPhone', 'optional'),
   bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin', 'optional'),
   userLogoff: delPath<void>('user/delUser', 'optional'),
-  getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2'),
-  getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList'),
+  getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2', releases),
+  getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList', rows),
   getEditMotorCert: get<Key<'motorCertId'>, MotorCertEntry>('user/getEditMotorCert'),
   setAddMotorCert: post('user/addMotorCert', 'optional'),
   updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert', 'optional'),
@@ -102,7 +112,7 @@ export const $api = {
   unlikeV2: del<ContentLink>('common/delLike', 'optional'),
   favorV2: post<ContentLink>('common/setFavor', 'optional'),
   unfavorV2: (link: ContentLink) =>
-    send('DELETE', 'common/delFavor', { query: link, body: link, optional: true }),
+    send('DELETE', 'common/delFavor', { query: link, body: link, withoutData: 'complete' }),
   setScore: post<ContentLink & { score: number; labelList?: unknown[] }>(
     'common/setScore',
     'optional',
@@ -111,8 +121,10 @@ export const $api = {
   report: post<Report>('common/submitReport', 'optional'),
 
   // comments
-  getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2'),
-  getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2'),
+  getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2', { commentList: [] }),
+  getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2', {
+    replyCommentList: [],
+  }),
   sendComment: post<CommentForm, StoredComment>('common/setCommentV2'),
   likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment', 'optional'),
   removeComment: del<Key<'commentId'>>('common/delComment', 'optional'),
@@ -127,8 +139,12 @@ export const $api = {
   checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', 'optional'),
   getBannerList: get<{ bannerType: string; versionNumber: number }, Banner[]>(
     'appconfig/getBannerList',
+    [],
   ),
-  getBannerModelList: get<{ bannerType: string }, ModelBanner[]>('appconfig/getBannerModelList'),
+  getBannerModelList: get<{ bannerType: string }, ModelBanner[]>(
+    'appconfig/getBannerModelList',
+    [],
+  ),
   getLocation: get<Position, City>('common/getLocationCity'),
 
   // articles, videos, publications and notices
@@ -136,40 +152,57 @@ export const $api = {
   getArticleInfoV2: get<Key<'articleId'>, FilmData>('motorArticle/articleDetailV2'),
   getVideoInfo: get<Key<'videoId'>, { videoSourceList: VideoSource[] }>(
     'motorArticle/getVideoDetail',
+    { videoSourceList: [] },
   ),
-  getArticleLinkVideo: get<Key<'articleId'>, Programme>('motorArticle/getLinkProgramVideoList'),
+  getArticleLinkVideo: get<Key<'articleId'>, Programme>(
+    'motorArticle/getLinkProgramVideoList',
+    programme,
+  ),
   getProgramVideoList: get<PageQuery<Key<'programId'>>, Programme>(
     'motorArticle/getProgramVideoList',
+    programme,
   ),
-  getReleaseList: get<PageQuery<{ type?: string }>, ReleasePage>('common/getReleaseListV2'),
+  getReleaseList: get<PageQuery<{ type?: string }>, ReleasePage>(
+    'common/getReleaseListV2',
+    releases,
+  ),
   getUserRelease: get<PageQuery<{ openId: string; type?: string }>, UserRelease>(
     'common/getUserReleaseListV2',
+    releases,
   ),
-  getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle'),
-  getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList'),
+  getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle', { userList: [] }),
+  getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList', releases),
   getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged<InteractItem>>(
     'common/getInteractList',
+    rows,
   ),
   readInteract: get<object | void>('common/readInteract', 'optional'),
 
   // circles and questions
-  getCircleInfo: get<Key<'circleId'>, CircleData>('motorCircle/circleInfo'),
-  getCircleListV2: get<Select & Row, Paged<CircleRow>>('motorCircle/getCircleListV2'),
-  getCircleRecommondList: get<{ ids: string }, CircleRow[]>('motorCircle/getHomeCircleList'),
+  getCircleInfo: get<Key<'circleId'>, CircleData>(
+    'motorCircle/circleInfo',
+    { circleTopArticleList: [] },
+    'required',
+  ),
+  getCircleListV2: get<Select & Row, Paged<CircleRow>>('motorCircle/getCircleListV2', rows),
+  getCircleRecommondList: get<{ ids: string }, CircleRow[]>('motorCircle/getHomeCircleList', []),
   getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3', 'optional'),
   getCircleArticleLocationListv2: get<Select & { adcode: string }, Cards>(
     'motorCircle/getCircleArticleLocationListV2',
+    rows,
   ),
   getArticleListByLocationV2: get<Select & Key<'locationId'>, { previewCardList: ContentCard[] }>(
     'motorCircle/getArticleListByLocationV2',
+    programme,
   ),
   getLocationInfo2CircleArticle: get<Key<'locationId'>, { name: string; address: string }>(
     'motorCircle/getLocationInfo',
   ),
   getManageCircleArticleList: get<Select & Key<'circleId'>, Paged<ReleaseCard>>(
     'motorCircleManage/getCircleArticleList',
+    rows,
   ),
-  getCircleEditData: get<Key<'articleId'>, Row>('motorCircle/getEditCircleArticle'),
+  getCircleEditData: get<Key<'articleId'>, Row>('motorCircle/getEditCircleArticle', 'required'),
   joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}', 'optional'),
   quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}', 'optional'),
   delCircle: delPath<Key<'articleId'>>(
@@ -183,8 +216,13 @@ export const $api = {
   delCirclelArticleV2: del<Key<'articleId'>>('motorCircle/delCirclelArticle', 'optional'),
   getIssueList2circleId: getSigned<Select & Key<'circleId'>, Cards>(
     'motorIssue/getIssueList2circleIdV2',
+    rows,
   ),
-  getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>('motorIssue/getIssueDetailV2'),
+  getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>(
+    'motorIssue/getIssueDetailV2',
+    { articleImageList: [] },
+    'required',
+  ),
   pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
   setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply', 'optional'),
 
@@ -194,75 +232,114 @@ export const $api = {
   previewRoad: post('motorRoute/getPreviewPolyline', 'optional'),
 
   // used vehicles
-  getSecondList: get<PageQuery<SecondFilterResult>, ContentPage>('second/getSecondList'),
-  getMySecondList: get<PageQuery<{ status: number }>, ReleasePage>('second/getReleaseList'),
+  getSecondList: get<PageQuery<SecondFilterResult>, ContentPage>('second/getSecondList', posts),
+  getMySecondList: get<PageQuery<{ status: number }>, ReleasePage>(
+    'second/getReleaseList',
+    releases,
+  ),
   getSecondDetail: get<SecondKey, SecondDetail>('second/getSecondDetail'),
-  setSecondDetailFromEdit: get<SecondKey, SecondForm>('second/getEditSecondDetail'),
+  setSecondDetailFromEdit: get<SecondKey, SecondForm>(
+    'second/getEditSecondDetail',
+    { imageList: [], serviceList: [] },
+    'required',
+  ),
   pushSecond: post<SecondForm, SecondKey>('second/pushSecond'),
   removeSecond: del<SecondKey>('second/delSecond', 'optional'),
   downSecond: postQuery<SecondKey, boolean>('second/downSecond'),
   upSecond: postQuery<SecondKey, boolean>('second/upSecond'),
   changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice', 'optional'),
-  refreshSecond: post<object | void, boolean>('second/refreshAll'),
+  refreshSecond: post<object | void, boolean | null>('second/refreshAll', 'optional'),
   getSecondWechat: get<SecondKey, string>('second/getWxNumber'),
   getSecondPhone: get<SecondKey, string>('second/getPhone'),
 
   // models and owner reviews
-  getMotorList: getSigned<Brand, BrandModels>('motorLib/getBrandModelListV3'),
+  getMotorList: getSigned<Brand, BrandModels>(
+    'motorLib/getBrandModelListV3',
+    { recommendList: [], motorModelList: [], sortMotorClass: [] },
+    'required',
+  ),
   getBrandInfo: get<Key<'brandId'>, Omit<BrandModels, 'motorModelList'>>(
     'motorLib/getBrandModelList',
+    { recommendList: [], sortMotorClass: [] },
+    'required',
   ),
   getRecommendBrandV2: get<{ bannerType: string }, RecommendedBrand[]>(
     'common/getRecommendBrandV2',
+    [],
   ),
   motorModelInfoV4: getSigned<Key<'modelId'>, MotorModelInfo>('motorLib/motorModelInfoV4'),
   getMotorTypeInfo: get<Key<'motorId'>, VersionDetail>('motorLib/motorTypeInfo'),
-  getMotorTypeList: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
-  getMotorPrice: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList'),
+  getMotorTypeList: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList', []),
+  getMotorPrice: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList', []),
   getMotoDataByModel: get<Key<'motorId'>, MotorVersion>('motorLib/getMotorInfoById'),
   getMotorInfoByIdList: get<{ motorIdList: string }, ListedVersion[]>(
     'motorLib/getMotorInfoByIdList',
+    [],
   ),
-  getMotorSimpleParams: get<Key<'modelId'>, SimpleParams>('motorLib/motorParamsSimple'),
-  getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
+  getMotorSimpleParams: get<Key<'modelId'>, SimpleParams>(
+    'motorLib/motorParamsSimple',
+    { motorConfigure: [] },
+    'required',
+  ),
+  getMotorParams: getSigned<ParamsQuery, ParamsTable>(
+    'motorLib/motorParamsV2',
+    { motorParamsList: [] },
+    'required',
+  ),
   getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, EngineSound>(
     'motorLib/motorEngineSound',
   ),
-  getVideoManual: get<Key<'modelId'>, ManualVideo[]>('motorLib/motorVideoManualList'),
-  getMotorImageListV2: get<Key<'modelId'> & Row, Paged<PictureGroup>>('motorLib/motorImageListV2'),
-  getMotorImageColorDetail: get<Key<'modelId'>, ModelColours>('motorLib/motorImageColorDetail'),
-  getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total: number }> | null>(
+  getVideoManual: get<Key<'modelId'>, ManualVideo[]>('motorLib/motorVideoManualList', []),
+  getMotorImageListV2: get<Key<'modelId'> & Row, Paged<PictureGroup>>(
+    'motorLib/motorImageListV2',
+    rows,
+  ),
+  getMotorImageColorDetail: get<Key<'modelId'>, ModelColours>('motorLib/motorImageColorDetail', {
+    colorList: [],
+    motorList: [],
+  }),
+  getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total?: number }>>(
     'motorLib/getCarFriendAlbum',
-    'optional',
+    rows,
   ),
   getMotorModelLinkList: getPath<Key<'modelId'>, MotorModelList>(
     'motorLib/motorModelLinkList?modelId={modelId}',
+    models,
   ),
-  getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList'),
+  getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList', models),
   getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, PriceCount>('motorLib/motorPriceCount'),
   getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, MeasuredVersion>(
     'motorLib/motorRealTest',
+    {},
   ),
-  getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest'),
+  getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest', []),
   getRank: motorLib.getRankMotorModelListV2,
-  getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey'),
-  searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}'),
+  getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey', []),
+  searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}', {
+    searchMotorList: [],
+  }),
   searchMotorCount: post<PageQuery<Row>, Found>(
     'motorLib/searchMotorRespCount?page={page}&size={size}',
+    { searchMotorList: [] },
   ),
-  getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2'),
+  getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2', posts),
   getMotorReviewDetailV2: get<Key<'reviewId'>, MotorReview>('motorReview/reviewDetailV2'),
   getMotorReviewInfoV2: get<Key<'modelId'>, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
-  getEditReviewDetail: get<Key<'reviewId'>, StoredReview>('motorReview/getEditReviewDetail'),
+  getEditReviewDetail: get<Key<'reviewId'>, StoredReview>(
+    'motorReview/getEditReviewDetail',
+    { reviewItemList: [] },
+    'required',
+  ),
   sendReview: post<ReviewRecord, { reviewId: number }>('motorReview/pushReview'),
   delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', 'optional'),
 
   // search
-  globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3'),
+  globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3', {}),
   searchKeywordList: get<{ keyword: string; type: string }, SearchHint[]>(
     'search/getKeywordListV2',
+    [],
   ),
-  getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank'),
+  getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank', []),
 }
 
 /** Brings the stored user record up to date; answers whether the server has said anything. */
@@ -282,10 +359,10 @@ async function reloadUserInfo() {
 
 type VersionQuery = { channel: string; versionNumber: number }
 type Brand = { brandId: Id; energyType?: string }
-type Comments = { commentList: CommentItem[]; total: number }
+type Comments = { commentList: CommentItem[]; total?: number }
 type ReplyQuery = PageQuery<{ parentId: Id; commentId?: Id; showCommentImage?: boolean }>
-type Replies = { replyCommentList: CommentItem[]; total: number }
+type Replies = { replyCommentList: CommentItem[]; total?: number }
 type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 
 /** Users whom the viewer follows, or may want to. */
-type HeededUsers = { userList: ListedUser[]; recommend: boolean }
+type HeededUsers = { userList: ListedUser[]; recommend?: boolean }

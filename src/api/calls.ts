@@ -1,21 +1,17 @@
 import type { Answer, Row } from '@/types/envelope'
 import { send } from './client'
+import { dataForm, type Mark, type Marks } from './data_form'
 import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
-// What a type promises is there, or the call counts as refused. Data that may be missing is marked in
-// the type and by 'optional':
-//   getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
+// Behind the path stands which data an answer may leave out (`data_form.ts`).
 // {name} in a path is the argument's field of that name, {} the argument itself.
 
 type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */
 type Any = Row | void
 type Method = Parameters<typeof send>[0]
-/** Asks for the word 'optional' where the type admits null, and for nothing elsewhere. */
-type OptionalMark<R> = null extends R ? [data: 'optional'] : []
-
 /** Values stand in a path as they are; only what would end them there is encoded. */
 const inPath = (value: unknown) => String(value ?? '').replace(/[%&#+]/g, encodeURIComponent)
 
@@ -24,34 +20,31 @@ const fill = (path: string, argument: any) =>
 
 const withQuery =
   (method: Method) =>
-  <Q = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<Q, R> =>
+  <Q = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<Q, R> =>
   (argument) =>
-    send(method, path, { query: argument as object, optional: optional.length > 0 })
+    send(method, path, { query: argument as object, ...dataForm(marks) })
 
 const withJson =
   (method: Method) =>
-  <B = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<B, R> =>
+  <B = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<B, R> =>
   (argument) =>
-    send(method, fill(path, argument), {
-      body: argument as object,
-      optional: optional.length > 0,
-    })
+    send(method, fill(path, argument), { body: argument as object, ...dataForm(marks) })
 
 /** Nothing travels but what stands in the path. */
 const withPath =
   (method: Method) =>
-  <A = void, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<A, R> =>
+  <A = void, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<A, R> =>
   (argument) =>
-    send(method, fill(path, argument), { optional: optional.length > 0 })
+    send(method, fill(path, argument), dataForm(marks))
 
 /** Writes timestamp and signature into the caller's own record, since some send it once more. */
 const withSignedQuery =
   (method: Method) =>
-  <Q = Any, R = unknown>(path: string, ...optional: OptionalMark<R>): Call<Q, R> =>
+  <Q = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<Q, R> =>
   (argument) => {
     const record: object = argument ?? {}
     const query = Object.assign(record, sign(record))
-    return send(method, path, { query, optional: optional.length > 0 })
+    return send(method, path, { query, ...dataForm(marks) })
   }
 
 function signature(fields?: object, body?: object) {
@@ -66,9 +59,10 @@ const withSignedIds =
   (list) => {
     const ids = list.join(',')
     const query = `${signature({ [field]: ids })}&${field}=${inPath(ids)}`
-    return send(method, `${path}?${query}`, { optional: true })
+    return send(method, `${path}?${query}`, { withoutData: 'complete' })
   }
 
+export { rows } from './data_form'
 export const get = withQuery('GET')
 export const getPath = withPath('GET')
 export const getSigned = withSignedQuery('GET')
@@ -84,32 +78,40 @@ export const delPath = withPath('DELETE')
 export const delSigned = withSignedQuery('DELETE')
 export const delSignedIds = withSignedIds('DELETE')
 
-export function postSigned<B extends object, R = unknown>(
+export function postSigned<B extends object, R = unknown, M extends Mark[] = Marks<R>>(
   path: string,
-  ...optional: OptionalMark<R>
+  ...marks: M
 ): Call<B, R> {
   return (body) =>
-    send('POST', `${path}?${signature(undefined, body)}`, { body, optional: optional.length > 0 })
+    send('POST', `${path}?${signature(undefined, body)}`, { body, ...dataForm(marks) })
 }
 
 /** A filter as JSON; `order` tells how its page, size and id follow each other in the path. */
-export function postFilter<F extends object, R = unknown>(path: string, order: readonly string[]) {
+export function postFilter<F extends object, R>(
+  path: string,
+  order: readonly string[],
+  ...marks: Marks<R>
+) {
   return (body: F, page: number, size: number, id?: number | string): Promise<Answer<R>> => {
     const paging: Record<string, number> = { page, size }
     const query = Object.fromEntries(
       order.map((name) => [name, name in paging ? paging[name] : (id ?? '')]),
     )
-    return send('POST', `${path}?${queryText(query)}&${signature(query, body)}`, { body })
+    return send('POST', `${path}?${queryText(query)}&${signature(query, body)}`, {
+      body,
+      ...dataForm(marks),
+    })
   }
 }
 
 /** `reqRankParams` leaves the caller's record and becomes the body, the rest is the query. */
-export function postRank<Q extends { reqRankParams?: object }, R = unknown>(
+export function postRank<Q extends { reqRankParams?: object }, R>(
   path: string,
+  ...marks: Marks<R>
 ): Call<Q, R> {
   return (argument) => {
     const { reqRankParams: body } = argument
     delete argument.reqRankParams
-    return send('POST', path, { query: argument, body })
+    return send('POST', path, { query: argument, body, ...dataForm(marks) })
   }
 }

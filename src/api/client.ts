@@ -4,17 +4,16 @@ import { isPhone } from '@/platform/shell'
 import { showToast } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
+import { completed, type DataForm } from './data_form'
 import { queryText } from './sign'
 
 type Method = 'GET' | 'POST' | 'DELETE'
 
-interface Content {
+interface Content extends Partial<DataForm> {
   query?: object
   /** Goes as JSON. */
   body?: object
   form?: HttpForm
-  /** An answer without data is complete. */
-  optional?: boolean
 }
 
 /** A call that got no acceptable answer. */
@@ -54,12 +53,12 @@ function react(path: string, { code, message }: Answer) {
   endLogin(code)
 }
 
-/** Makes fields that come as null undefined, and a list that comes so an empty one. */
+/** Makes fields that come as null undefined, so that defaults hold for them. */
 function forgetNulls(record: unknown) {
   if (typeof record !== 'object' || !record) return
   const fields = record as Record<string, unknown>
   for (const name in fields)
-    if (fields[name] === null) fields[name] = name === 'dataList' ? [] : undefined
+    if (fields[name] === null) fields[name] = undefined
     else forgetNulls(fields[name])
 }
 
@@ -85,7 +84,7 @@ function urlOf(path: string, query?: object) {
 }
 
 async function exchange(method: Method, path: string, content: Content) {
-  const { query, body, form, optional } = content
+  const { query, body, form, lists, withoutData = 'refused' } = content
   const url = urlOf(path, query)
   const headers: Record<string, string> = {}
   if (token !== undefined) headers.token = token
@@ -105,7 +104,9 @@ async function exchange(method: Method, path: string, content: Content) {
   if (answer.status < 200 || answer.status > 299)
     throw new CallFailure(`statusCode:${answer.status}`)
   const read = envelope(answer.text)
-  if (read.code !== 200 || read.data != null || optional) return read
+  if (read.code !== 200) return read
+  read.data = completed(read.data, { lists, withoutData })
+  if (read.data != null || withoutData === 'complete') return read
   console.log('接口没有返回数据', path.split('?')[0])
   // Its message is left out, since it speaks of success.
   return { ...read, code: 0, message: '' }

@@ -27,7 +27,7 @@ export interface PostPart extends PictureSize {
   brandName?: string
   modelName?: string
   modifyPrice?: number | string
-  modifyInfo?: ModifyForm
+  modifyInfo?: Partial<ModifyForm>
 }
 
 /** One item of a feed or list. The parts belong to its kind; any of them may be missing. */

@@ -53,7 +53,7 @@ export interface ArticleData {
 /** A series of films; `previewCardList` holds some of its episodes. */
 export interface Programme {
   programId?: number
-  title: string
+  title?: string
   remark?: string
   total?: number
   previewCardList: ContentCard[]
@@ -111,7 +111,7 @@ export interface CirclePost extends ArticleData {
   /** Featured above 0. */
   level?: number
   articleClass?: number
-  modifyInfo?: ModifyForm
+  modifyInfo?: Partial<ModifyForm>
   linkCircle?: CircleLink & { master?: Author }
   voteInfo?: VoteInfo | null
   /** What the viewer may do with it. */

@@ -73,7 +73,7 @@ export interface StoreLogicItem {
 
 export interface StoreSection {
   title: string
-  subClassList: StoreLogicItem[]
+  subClassList?: StoreLogicItem[]
 }
 
 /** A product in all its styles. */
@@ -94,7 +94,7 @@ export interface BrandClasses {
 /** The styles of a product, with its brand and the other products of that brand. */
 export interface SeriesGoods extends StoreBrandInfo {
   spuCardList?: StoreSeries[]
-  itemList: Paged<StoreItem, { page: number }>
+  itemList?: Paged<StoreItem, { page: number }>
 }
 
 export interface StoreRecommend {
@@ -109,7 +109,7 @@ export interface StoreRecommend {
 export interface GoodsParams {
   paramsKey: string
   paramsRemark: string
-  paramsItem: string[]
+  paramsItem?: string[]
 }
 
 /** Parameters of several styles side by side. */
@@ -130,13 +130,13 @@ export interface StyleAlbum {
   spuName: string
   itemName: string
   price?: number | string | null
-  imageList: { imageUrl: string; preViewImageUrl?: string }[]
+  imageList?: { imageUrl: string; preViewImageUrl?: string }[]
 }
 
 /** The measures of each size; a measure may lack some sizes. */
 export interface SizeChart {
   sizeList: string[]
-  keyAndValueList: { name: string; list: { size: string; value: string }[] }[]
+  keyAndValueList: { name: string; list?: { size: string; value: string }[] }[]
 }
 
 /** Goods that a filter found, with the filters that it offers. */
@@ -150,13 +150,13 @@ export interface GoodsFound {
 /** Goods in classes; `selectKey` has the classes in their order. */
 export interface ClassedGoods {
   selectKey: GoodsClass[]
-  dataList: Paged<StoreItem, { total?: number }>
+  dataList?: Paged<StoreItem, { total?: number }>
 }
 
 /** All goods of one group that go with a model. */
 export interface LinkedGoods {
   selectKey: GoodsClass[]
-  dataList: Paged<StoreItem & { classCode: string }>
+  dataList?: Paged<StoreItem & { classCode: string }>
   /** What riders made of them. */
   linkArticleList?: ContentCard[] | null
 }

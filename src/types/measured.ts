@@ -26,7 +26,7 @@ export interface MeasuredTest {
   testName: string
   /** 1 acceleration, 2 braking, 3 energy use, 4 power on the wheel. */
   testClass: number
-  testValueList: TestValue[]
+  testValueList?: TestValue[]
   /** The curve's points as JSON, or nothing. */
   dataSource?: string
   motorRankList?: ComparedModel[]
@@ -47,7 +47,7 @@ export interface MeasuredVersion {
     modelImageUrl: string
     preViewImageUrl: string
   }
-  motorRealTestList: MeasuredTest[] | null
+  motorRealTestList?: MeasuredTest[]
   motorRealTestRankList?: (TestValue & { rank: string })[]
 }
 
@@ -60,7 +60,7 @@ export interface VersionCurves {
     modelName: string
     price: number
   }
-  motorRealTestList?: Pick<MeasuredTest, 'dataSource' | 'testValueList'>[] | null
+  motorRealTestList?: Pick<MeasuredTest, 'dataSource' | 'testValueList'>[]
 }
 
 /** A tested model, or one of its versions. */

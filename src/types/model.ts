@@ -187,7 +187,7 @@ export interface RecommendedBrand {
 export interface ModelFilterGroup {
   paramsKey: string
   paramsRemark: string
-  paramsItem: string[]
+  paramsItem?: string[]
 }
 
 export type RankQuery = PageQuery<{

@@ -14,14 +14,14 @@ export interface PictureGroup {
   colorName?: string
   /** Yuan, 0 for none. */
   price?: number
-  motorImageList: ModelPicture[]
+  motorImageList?: ModelPicture[]
 }
 
 export interface ModelColour {
   colorId: number
   colorName: string
   /** CSS colours that make up the paint. */
-  colorData: string[]
+  colorData?: string[]
 }
 
 /** A version with the colours that it comes in. */
@@ -31,7 +31,7 @@ export interface PaintedVersion {
   price: number
   saleStatus?: number
   typeYear?: string
-  colorIdList: number[]
+  colorIdList?: number[]
 }
 
 export interface ModelColours {

@@ -56,7 +56,7 @@ export interface CartForm extends Omit<OrderGoods, 'channelId'> {
 export interface ShoppingCar {
   goodsList: ShoppingCarGoods[]
   shopList: { shopId: number; shopName: string }[]
-  total: number
+  total?: number
 }
 
 /** What a selection costs. */
@@ -193,7 +193,7 @@ export interface MotorExpressInfo {
   logisticsCompanyLogo?: string
   mailNo?: string
   logisticsStatusDesc?: string
-  logisticsTraceDetailList: LogisticsTraceDetail[]
+  logisticsTraceDetailList?: LogisticsTraceDetail[]
 }
 
 export interface LogisticsTraceDetail {

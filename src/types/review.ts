@@ -6,7 +6,7 @@ export interface ReviewItem {
   itemClass: number
   /** Out of 10, of the classes that are scored. */
   score: number
-  contextList: ArticleContext[]
+  contextList?: ArticleContext[]
 }
 
 /** An owner's rating as its own page shows it. */

@@ -53,7 +53,7 @@ export interface ServiceProjectInfo {
   projectName: string
   /** Shown in place of the name. */
   className?: string
-  classCodeList: string[]
+  classCodeList?: string[]
 }
 
 /** The projects of a kind and the parts that fit a model; what there is none of may be missing. */
@@ -103,7 +103,7 @@ export interface ServiceDay {
   day: string
   /** 1 where the choice may begin. */
   flag: number
-  periods: ServicePeriod[]
+  periods?: ServicePeriod[]
 }
 
 export interface ServicePeriod {
@@ -127,7 +127,7 @@ export interface MaintainVideoInfo {
 /** A project of an order that isn't placed yet. */
 export interface PreviewedProject extends ProjectPrice {
   serviceProjectName: string
-  goodsList: { skuCode: string; classModel?: { className?: string } }[]
+  goodsList?: { skuCode: string; classModel?: { className?: string } }[]
 }
 
 /** A project with its parts, those that can be had and those that can't. */
@@ -150,7 +150,7 @@ export interface WorkOrderRecord {
   workOrderNumber: string
   completeTimeStr: string
   totalMileage: number
-  projectList: string[]
+  projectList?: string[]
   serviceShop?: ServiceShopInfo
 }
 

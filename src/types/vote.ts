@@ -4,7 +4,7 @@ import type { Id } from './envelope'
 export interface VoteInfo {
   voteId: number
   voteTitle: string
-  voteItemList: { voteItemId: number; itemText: string; itemCount: number }[]
+  voteItemList?: { voteItemId: number; itemText: string; itemCount: number }[]
   /** Riders who have voted. */
   voteCount: number
   /** What the viewer chose. */

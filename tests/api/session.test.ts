@@ -179,6 +179,34 @@ test('an answer that lacks what its call promises counts as refused', async () =
   expect(await $api.likeV2({ type: 'CIRCLE', linkId: 1 })).toMatchObject({ code: 200 })
 })
 
+const page = { page: 1, size: 20 }
+test.each([
+  // A newcomer has no garage, comments or banners; servers say so in many ways.
+  ['user/getMotorCertList', () => $api.getMotorCertList(page), { dataList: [] }],
+  ['common/getReleaseListV2', () => $api.getReleaseList(page), { keys: [], releaseList: [] }],
+  [
+    'appconfig/getBannerModelList',
+    () => $api.getBannerModelList({ bannerType: 'HOME_MODEL_BANNER' }),
+    [],
+  ],
+])('%s without lists answers empty ones', async (path, call, empty) => {
+  const shapes = Array.isArray(empty)
+    ? [undefined, null]
+    : [undefined, null, {}, { dataList: null }]
+  for (const data of shapes) {
+    await next(path, { code: 200, data })
+    expect(await call()).toMatchObject({ code: 200, data: empty })
+  }
+})
+
+test('a record that has to be there gets its lists, but is not made up', async () => {
+  const ask = () => $openApi.motorOrder.getOrderInfo({ orderNumber: 'N1' })
+  await next('motorOrder/getOrderInfo', { code: 200, data: { orderNumber: 'N1', status: 1 } })
+  expect((await ask()).data).toEqual({ orderNumber: 'N1', status: 1, subOrderList: [] })
+  await next('motorOrder/getOrderInfo', { code: 200 })
+  expect((await ask()).code).toBe(0)
+})
+
 test('fields without a value are missing, however the server says so', async () => {
   const data = [{ keyword: '垭口', type: null, more: { tags: null } }]
   await next('search/getKeyRank', { code: 200, data })

@@ -27,7 +27,7 @@ test.each([
       },
     ],
   })
-  expect(chart.keyAndValueList[0]!.list.map(({ value }) => value).join(' ')).toBe(shown)
+  expect(chart.keyAndValueList[0]!.list?.map(({ value }) => value).join(' ')).toBe(shown)
 })
 
 test('parameters follow their names; after a failure they are asked for again', async () => {

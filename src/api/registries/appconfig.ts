@@ -4,9 +4,11 @@ import { get, getPath } from '../calls'
 
 /** What the server decides about the app's own pages. */
 export const appconfig = {
-  getRecommendModel: getPath<void, ModelHint[]>('appconfig/getRecommendModel'),
+  getRecommendModel: getPath<void, ModelHint[]>('appconfig/getRecommendModel', []),
   getActivityInfo: get<{ activityId: Id }, Activity>('appconfig/getActivityInfo'),
-  getHomeButtonAndTab: get<{ versionNumber: number }, HomeConfig>('appconfig/getHomeButtonAndTab'),
+  getHomeButtonAndTab: get<{ versionNumber: number }, HomeConfig>('appconfig/getHomeButtonAndTab', {
+    buttons: [],
+  }),
 }
 
 interface ModelHint {

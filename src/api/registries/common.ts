@@ -7,9 +7,9 @@ import { get, getSigned, postSigned } from '../calls'
 /** Rider matching, pinned comments, preview cards and reading of licences. */
 export const common = {
   getUserCp: get<Position & { myOpenId: string }, RiderMatch>('common/getUserCp'),
-  getUserCpRandomAvatar: get<void, string[]>('common/getUserCpRandomAvatar'),
+  getUserCpRandomAvatar: get<void, string[]>('common/getUserCpRandomAvatar', []),
   getCheckUserCp: get('common/checkUserCp', 'optional'),
-  getPreviewCardByArticle: postSigned<Wanted, ContentCard[]>('common/getPreviewCardByArticle'),
+  getPreviewCardByArticle: postSigned<Wanted, ContentCard[]>('common/getPreviewCardByArticle', []),
   cancelTopComment: getSigned<{ commentId: Id }>('common/cancelTopComment', 'optional'),
   setTopComment: getSigned<{ commentId: Id }>('common/setTopComment', 'optional'),
   getDrivingLicenseOcr: getSigned<{ imageUrl: string }, License>('common/getDrivingLicenseOcr'),

@@ -1,20 +1,20 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { NearbyPlace, Position } from '@/types/place'
 import type { NearbyRider, NearbyTeam } from '@/types/riding'
-import { delBody, get, post } from '../calls'
+import { delBody, get, post, rows } from '../calls'
 
 /** Riders, riding teams and places nearby. */
 export const location = {
-  getNearbyUserMarkers: get<MarkerQuery, Paged<UserMarker>>('location/getNearbyUserMarkers'),
-  getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds'),
-  getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>('location/getNearbyTeamMarkers'),
-  getNearbyTeamListByIds: post<Id[], Paged<NearbyTeam>>('location/getNearbyTeamListByIds'),
+  getNearbyUserMarkers: get<MarkerQuery, Paged<UserMarker>>('location/getNearbyUserMarkers', rows),
+  getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds', rows),
+  getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>(
+    'location/getNearbyTeamMarkers',
+    rows,
+  ),
+  getNearbyTeamListByIds: post<Id[], Paged<NearbyTeam>>('location/getNearbyTeamListByIds', rows),
   delUserShareLocation: delBody<object | void>('location/delUserShareLocation', 'optional'),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
-  getNearbyPoiListV2: get<PoiQuery, NearbyPlace[] | null>(
-    'location/getNearbyPoiListV2',
-    'optional',
-  ),
+  getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2', []),
 }
 
 type MarkerQuery = Position & { adcode?: string }

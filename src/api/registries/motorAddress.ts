@@ -1,6 +1,6 @@
 import type { Id, Paged, PageQuery } from '@/types/envelope'
 import type { AddressInfo } from '@/types/order'
-import { delSigned, getSigned, postSigned } from '../calls'
+import { delSigned, getSigned, postSigned, rows } from '../calls'
 
 type Key = { addressId: Id }
 
@@ -11,7 +11,7 @@ export const motorAddress = {
     'address/addOrUpdateAddress',
     'optional',
   ),
-  getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList'),
+  getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList', rows),
   updateDefaultAddress: getSigned<Key & { isDefault: true }>(
     'address/updateDefaultAddress',
     'optional',

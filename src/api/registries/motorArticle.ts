@@ -4,14 +4,28 @@ import type { Position } from '@/types/place'
 import type { ShortVideo } from '@/types/short_video'
 import { get, getPath, getSigned } from '../calls'
 
+const posts = { contentList: [] }
+
 /** Articles, programmes and the feeds of the home page. */
 export const motorArticle = {
   getProgramList: getPath<void>('motorArticle/getProgramList', 'optional'),
   getgetProgramDetail: get<{ programId: Id }, ProgrammeDetail>('motorArticle/getProgramDetail'),
-  articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6'),
-  getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>('motorArticle/getDataByVirtureCard'),
-  getHomeShortVideo: getSigned<object | void, ShortVideo>('motorArticle/getHomeShortVideo'),
-  exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn'),
+  articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6', posts),
+  getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>(
+    'motorArticle/getDataByVirtureCard',
+    posts,
+  ),
+  getHomeShortVideo: getSigned<object | void, ShortVideo>(
+    'motorArticle/getHomeShortVideo',
+    { articleImageList: [] },
+    'required',
+  ),
+  exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn', {
+    newCardList: [],
+    testCardList: [],
+    exclusiveColumnList: [],
+    relateArticleList: [],
+  }),
 }
 
 type FeedQuery = PageQuery<{ select: string; deviceId?: string }>

@@ -6,7 +6,9 @@ import type { ModelCircle } from '@/types/model'
 import type { PostForm } from '@/types/post'
 import type { ShortVideo } from '@/types/short_video'
 import type { VoteChoice } from '@/types/vote'
-import { get, getPath, getSigned, post } from '../calls'
+import { get, getPath, getSigned, post, rows } from '../calls'
+
+const posts = { contentList: [] }
 
 type Cards = Paged<ContentCard>
 type Reels = Paged<ShortVideo>
@@ -14,31 +16,54 @@ type Posts = ContentPage
 type Feed = PageQuery<Row>
 
 export const motorCircle = {
-  getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
+  getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList', rows),
   createTopic: post<{ topicTagName: string; topicTagId: Id }, { topicTagId: number }>(
     'motorCircle/createTopicTag',
   ),
   getTopicTagDetails: get<{ topicTagId: Id }, Topic>('motorCircle/getTopicTagDetails'),
-  getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList'),
+  getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList', posts),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
-  getCircleArticle: getSigned<{ articleId: Id }, CirclePost>('motorCircle/getCircleArticleV3'),
-  getCircleVideoRecommend: getSigned<Feed, Reels>('motorCircle/getCircleVideoRecommendV2'),
-  getArticleList2circleId: getSigned<CircleQuery, Cards>('motorCircle/getArticleList2circleIdV5'),
-  getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList'),
-  getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct'),
-  toArticleVote: get<VoteChoice, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote'),
-  getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome'),
-  getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank'),
-  getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass'),
+  getCircleArticle: getSigned<{ articleId: Id }, CirclePost>(
+    'motorCircle/getCircleArticleV3',
+    { articleImageList: [] },
+    'required',
+  ),
+  getCircleVideoRecommend: getSigned<Feed, Reels>('motorCircle/getCircleVideoRecommendV2', rows),
+  getArticleList2circleId: getSigned<CircleQuery, Cards>(
+    'motorCircle/getArticleList2circleIdV5',
+    rows,
+  ),
+  getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList', rows),
+  getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct', []),
+  toArticleVote: get<VoteChoice, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote', {
+    voteItemsCountList: [],
+  }),
+  getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome', {
+    hotMotorList: [],
+    modifyMemberList: [],
+    hotArticleList: [],
+  }),
+  getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank', {
+    memberRankList: [],
+  }),
+  getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass', rows),
   getCircleInfoInModelDetail: get<{ modelId: Id }, ModelCircle>(
     'motorCircle/circleInfoInModelDetail',
+    {},
   ),
-  getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId'),
-  getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle'),
-  getRecommendHotCircleVideo: getSigned<Feed, Reels>('motorCircle/getRecommendHotCircleVideo'),
-  getCircleSquareArticleList: getSigned<Feed, Posts>('motorCircle/getCircleSquareArticleList'),
+  getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId', rows),
+  getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle', rows),
+  getRecommendHotCircleVideo: getSigned<Feed, Reels>(
+    'motorCircle/getRecommendHotCircleVideo',
+    rows,
+  ),
+  getCircleSquareArticleList: getSigned<Feed, Posts>(
+    'motorCircle/getCircleSquareArticleList',
+    posts,
+  ),
   getHotRecommendData: getSigned<{ adcode: string }, CircleSquare>(
     'motorCircle/getHotRecommendData',
+    { actTopicTagList: [], pointList: [], teamList: [] },
   ),
 }
 

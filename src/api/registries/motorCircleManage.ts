@@ -9,7 +9,7 @@ export const motorCircleManage = {
   setTop: postQuery<ManagedPost>('motorCircleManage/setTop', 'optional'),
   delTop: del<ManagedPost>('motorCircleManage/delTop', 'optional'),
   setStatus2: postQuery('motorCircleManage/setStatus2', 'optional'),
-  getCircleInfo: get<{ circleId: Id }, CircleField[]>('motorCircleManage/getCircleInfo'),
+  getCircleInfo: get<{ circleId: Id }, CircleField[]>('motorCircleManage/getCircleInfo', []),
   editCircleInfo: post<CircleEdit>(
     'motorCircleManage/editCircleInfo?circleId={circleId}',
     'optional',

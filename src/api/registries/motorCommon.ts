@@ -3,12 +3,12 @@ import type { MatchCard } from '@/types/chat'
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Draft, DraftRow } from '@/types/post'
 import type { NotifyItem, PubStatistics } from '@/types/user'
-import { delPath, get, getPath, post } from '../calls'
+import { delPath, get, getPath, post, rows } from '../calls'
 
 /** Notices, unread counters, drafts and the user's settings. */
 export const motorCommon = {
-  getActivityNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getActivityNotifyList'),
-  getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList'),
+  getActivityNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getActivityNotifyList', rows),
+  getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList', rows),
   getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
   readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
   getUserPubStatistics: getPath<void, PubStatistics>('common/getUserPubStatistics'),

@@ -1,19 +1,26 @@
 import type { Paged, PageQuery } from '@/types/envelope'
 import type { CouponData } from '@/types/goods'
 import type { OrderGoods } from '@/types/order'
-import { getSigned, getSignedIds, postSigned } from '../calls'
+import { getSigned, getSignedIds, postSigned, rows } from '../calls'
 
 type Coupons = Paged<CouponData>
 
 export const motorCoupon = {
-  getMyCouponList: getSigned<PageQuery<{ select: string }>, Coupons>('motorCoupon/getMyCouponList'),
-  getCouponsCenter: getSigned<PageQuery, Coupons>('motorCoupon/getCouponsCenter'),
+  getMyCouponList: getSigned<PageQuery<{ select: string }>, Coupons>(
+    'motorCoupon/getMyCouponList',
+    rows,
+  ),
+  getCouponsCenter: getSigned<PageQuery, Coupons>('motorCoupon/getCouponsCenter', rows),
   receiveCoupon: getSignedIds('motorCoupon/receiveCoupon', 'couponIds'),
-  getRecommendCoupon: () => getSigned<object, CouponData[]>('motorCoupon/getRecommendCoupon')({}),
-  getCouponListBySpu: getSigned<GoodsQuery, GoodsCoupons>('motorCoupon/getCouponListBySpu'),
-  getMyUsableCouponList: postSigned<UsableQuery, Coupons>('motorCoupon/getMyUsableCouponList'),
+  getRecommendCoupon: () =>
+    getSigned<object, CouponData[]>('motorCoupon/getRecommendCoupon', [])({}),
+  getCouponListBySpu: getSigned<GoodsQuery, GoodsCoupons>('motorCoupon/getCouponListBySpu', rows),
+  getMyUsableCouponList: postSigned<UsableQuery, Coupons>(
+    'motorCoupon/getMyUsableCouponList',
+    rows,
+  ),
 }
 
 type GoodsQuery = PageQuery<{ spuCode: string }>
-type GoodsCoupons = Paged<CouponData, { maxDiscountPrice: number }>
+type GoodsCoupons = Paged<CouponData, { maxDiscountPrice?: number }>
 type UsableQuery = PageQuery<{ goodsList: OrderGoods[] }>

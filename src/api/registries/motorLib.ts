@@ -12,36 +12,56 @@ import type {
 } from '@/types/model'
 import type { ManualDocument, ModelManual } from '@/types/model_media'
 import type { MaintainVideoInfo } from '@/types/service'
-import { get, getPath, getSigned, post, postRank } from '../calls'
+import { get, getPath, getSigned, post, postRank, rows } from '../calls'
 
 type Key = { modelId: Id }
 type Rank = PageQuery<{ type?: number; timeType?: string; motorClass: Id }>
 
+const models = { motorModelList: [] }
+const ranking = { motorModelRankModelList: [] }
+
 /** Models: tests, rankings, comparison and manuals. */
 export const motorLib = {
   getMotorManualVideoId: get('motorLib/getMotorManualVideoId', 'optional'),
-  getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly'),
-  setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>('motorLib/motorReleaseDateV2'),
-  getModelSimpleInfoByIds: get<ModelIds, MotorModelList>('motorLib/getModelSimpleInfoByIds'),
-  getRealTestHome: get<void, TestCentre>('motorLib/getRealTestHome'),
-  getmotorRealTestImagePk: post<TestPk, VersionCurves[]>('motorLib/motorRealTestImagePk'),
+  getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly', []),
+  setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>(
+    'motorLib/motorReleaseDateV2',
+    models,
+  ),
+  getModelSimpleInfoByIds: get<ModelIds, MotorModelList>(
+    'motorLib/getModelSimpleInfoByIds',
+    models,
+  ),
+  getRealTestHome: get<void, TestCentre>('motorLib/getRealTestHome', {}),
+  getmotorRealTestImagePk: post<TestPk, VersionCurves[]>('motorLib/motorRealTestImagePk', []),
   getMotorTypeRealTestRank: get<TestRank, Paged<RankedVersion>>(
     'motorLib/getMotorTypeRealTestRank',
+    rows,
   ),
   getMotorModelManual: get<Key, ModelManual>('motorLib/getMotorModelManual'),
-  getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2'),
-  getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2'),
-  depthMotorPk: get<{ motorIds: string }, DepthComparison>('motorLib/depthMotorPk'),
-  getMotorHotRank: get<Rank, ModelRank>('motorLib/getMotorHotRank'),
-  getMotorRealTestRank: get<Rank, ModelRank>('motorLib/getMotorRealTestRank'),
-  getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank'),
-  getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank'),
-  getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand'),
-  getShareMotorConfigures: get<Key, { configureId: number }[]>('motorLib/getShareMotorConfigures'),
-  getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId'),
-  getMaintainVideo: getSigned<Key, MaintainVideoInfo>('motorLib/getMaintainVideo'),
+  getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2', []),
+  getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2', ranking),
+  depthMotorPk: get<{ motorIds: string }, DepthComparison>(
+    'motorLib/depthMotorPk',
+    { depathPkModelList: [] },
+    'required',
+  ),
+  getMotorHotRank: get<Rank, ModelRank>('motorLib/getMotorHotRank', ranking),
+  getMotorRealTestRank: get<Rank, ModelRank>('motorLib/getMotorRealTestRank', ranking),
+  getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank', ranking),
+  getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank', ranking),
+  getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand', {}),
+  getShareMotorConfigures: get<Key, { configureId: number }[]>(
+    'motorLib/getShareMotorConfigures',
+    [],
+  ),
+  getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId', {
+    selectKey: [],
+  }),
+  getMaintainVideo: getSigned<Key, MaintainVideoInfo>('motorLib/getMaintainVideo', {}),
   getMotorModelManualList: getSigned<PageQuery<Key>, Paged<ManualDocument>>(
     'motorLib/getMotorModelManualList',
+    rows,
   ),
 }
 

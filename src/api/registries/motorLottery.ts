@@ -9,7 +9,7 @@ import type {
   PrizeAddress,
   PrizeParcel,
 } from '@/types/lottery'
-import { get, post } from '../calls'
+import { get, post, rows } from '../calls'
 
 type Key = { lotteryId: Id }
 
@@ -18,10 +18,14 @@ export const motorLottery = {
   getLotteryDetail: get<Key | void, LotteryInfo>('motorLottery/getLotteryDetail'),
   getLotteryHistory: get<PageQuery<{ select: string }>, Paged<LotteryRecord>>(
     'motorLottery/getLotteryRecords',
+    rows,
   ),
-  getJoinLotteryUser: get<PageQuery<Key>, Paged<LotteryMember>>('motorLottery/getJoinLotteryUser'),
+  getJoinLotteryUser: get<PageQuery<Key>, Paged<LotteryMember>>(
+    'motorLottery/getJoinLotteryUser',
+    rows,
+  ),
   addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', 'optional'),
-  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery'),
+  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery', 'required'),
   getPassshareCode: get<ContentLink, string>('motorShare/setPassshare'),
   getPassshareInfo: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
   getLotteryWinInfo: get<Key, LotteryPrize>('motorLottery/getLotteryWinInfo'),

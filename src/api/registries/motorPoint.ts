@@ -22,7 +22,7 @@ import type {
   RankedRider,
 } from '@/types/riding'
 import type { Author } from '@/types/user'
-import { get, getSigned, post, postQuery } from '../calls'
+import { get, getSigned, post, postQuery, rows } from '../calls'
 
 type Key = { pointId: Id }
 type Points = Paged<MotorPointCard>
@@ -34,45 +34,54 @@ export const motorPoint = {
   getLinkPointList: get('point/getLinkPointList', 'optional'),
   getMotorPointDetail: getSigned<PointQuery, MotorPointDetail>('point/pointDetailV3'),
   setMotorPointSignIn: postQuery<PointQuery, CheckIn>('point/setPointSignIn'),
-  getMarkers: post<PageQuery<Row>, Paged<Marker>>('point/getMarkers'),
-  getPointList: post<PageQuery<Row>, Points>('point/pointList'),
+  getMarkers: post<PageQuery<Row>, Paged<Marker>>('point/getMarkers', rows),
+  getPointList: post<PageQuery<Row>, Points>('point/pointList', rows),
   pubPointBase: post<PointBase, { pointId: number }>('point/pubPointBase'),
   editPoint: post<Key & Row>('point/editPoint', 'optional'),
-  getEditPointStatus: get<Key, Record<string, number>>('point/getEditPointStatus'),
-  getPointBuildDetail: get<Key, PointBuild[]>('point/pointBuildDetail'),
-  getPointBuildSummary: get<Key, PointBuildSummary>('point/pointBuildSummary'),
-  getMotoPointSignInList: get<PageQuery<Key>, Paged<PointSignIn>>('point/getPointSignInList'),
+  getEditPointStatus: get<Key, Record<string, number>>('point/getEditPointStatus', {}),
+  getPointBuildDetail: get<Key, PointBuild[]>('point/pointBuildDetail', []),
+  getPointBuildSummary: get<Key, PointBuildSummary>('point/pointBuildSummary', {}),
+  getMotoPointSignInList: get<PageQuery<Key>, Paged<PointSignIn>>('point/getPointSignInList', rows),
   getMotoPointUserRank: get('point/getPointUserRank', 'optional'),
   setMotopubPointScore: post<Key & Row, { articleId: number }>('point/pubPointScore'),
-  getMotoPointScoreList: get<PageQuery<Key>, Paged<PointScore>>('point/getPointScoreList'),
-  getEditPointBase: get<Key, PointBase>('point/getEditPointBase'),
-  getEditPointSummary: get<Key, { pointLevel?: number }>('point/getEditPointSummary'),
-  getEditPointProject: get<Key, Projects>('point/getEditPointProject'),
-  getEditPointFacility: get<Key, Facilities>('point/getEditPointFacility'),
-  getEditPointShopService: get<Key, Services>('point/getEditPointShopService'),
-  getEditPointShopInfo: get<Key, Row>('point/getEditPointShopInfo'),
-  getMotoPointImageDetail: get<Select & Key, Paged<ClassPhoto>>('point/pointImageDetail'),
-  getMotoPointPreImageList: get<Key, PointPhoto[]>('point/pointPreImageList'),
+  getMotoPointScoreList: get<PageQuery<Key>, Paged<PointScore>>('point/getPointScoreList', rows),
+  getEditPointBase: get<Key, PointBase>('point/getEditPointBase', { imageUrlList: [] }, 'required'),
+  getEditPointSummary: get<Key, { pointLevel?: number }>('point/getEditPointSummary', {}),
+  getEditPointProject: get<Key, Projects>('point/getEditPointProject', {
+    motorPointProjectList: [],
+  }),
+  getEditPointFacility: get<Key, Facilities>('point/getEditPointFacility', {
+    motorPointFacilityList: [],
+  }),
+  getEditPointShopService: get<Key, Services>('point/getEditPointShopService', {
+    motorPointServiceList: [],
+  }),
+  getEditPointShopInfo: get<Key, Row>('point/getEditPointShopInfo', {}),
+  getMotoPointImageDetail: get<Select & Key, Paged<ClassPhoto>>('point/pointImageDetail', rows),
+  getMotoPointPreImageList: get<Key, PointPhoto[]>('point/pointPreImageList', []),
   getPointUserRank: get('point/getPointUserRank', 'optional'),
   getPointRank: get('point/getPointRank', 'optional'),
-  getFavorPointList: get<PageQuery, Points>('point/getFavorPointList'),
-  getPointListByIdList: post<Id[], MotorPointCard[]>('point/pointListByIdList'),
+  getFavorPointList: get<PageQuery, Points>('point/getFavorPointList', rows),
+  getPointListByIdList: post<Id[], MotorPointCard[]>('point/pointListByIdList', []),
   getPointBodyDetail: getSigned<PointQuery, PointBody>('point/getPointBodyDetailV2'),
-  getMyBuildPointList: get<Select, Points>('point/getMyBuildPointList'),
+  getMyBuildPointList: get<Select, Points>('point/getMyBuildPointList', rows),
   searchPointByKeyword: get('point/searchPointByKeyword', 'optional'),
-  getGoPlayPointRank: get<PageQuery<Row>, Points>('point/getGoPlayPointRank'),
-  getGoPlayUserRank: get<PageQuery<Row>, DatedRank>('point/getGoPlayUserRank'),
-  getGoPlayRegionRank: get<Select, Paged<RankedRegion>>('point/getGoPlayRegionRank'),
-  getAlbumByPoint: get<PageQuery<Key>, Album>('point/getAlbumByPoint'),
-  getLinkPointListV2: get<PointQuery, MotorPointCard[]>('point/getLinkPointListV2'),
-  getArticleByPoint: get<Key, ContentCard[]>('point/getArticleByPoint'),
-  getPointList2CityV2: get<InCity, CityRiding>('point/getPointList2CityV2'),
-  getGoPlayClassHome: get<InCity<{ pointClass: number }>, PlayTypeHome>('point/getGoPlayClassHome'),
+  getGoPlayPointRank: get<PageQuery<Row>, Points>('point/getGoPlayPointRank', rows),
+  getGoPlayUserRank: get<PageQuery<Row>, DatedRank>('point/getGoPlayUserRank', rows),
+  getGoPlayRegionRank: get<Select, Paged<RankedRegion>>('point/getGoPlayRegionRank', rows),
+  getAlbumByPoint: get<PageQuery<Key>, Album>('point/getAlbumByPoint', rows),
+  getLinkPointListV2: get<PointQuery, MotorPointCard[]>('point/getLinkPointListV2', []),
+  getArticleByPoint: get<Key, ContentCard[]>('point/getArticleByPoint', []),
+  getPointList2CityV2: get<InCity, CityRiding>('point/getPointList2CityV2', {}),
+  getGoPlayClassHome: get<InCity<{ pointClass: number }>, PlayTypeHome>(
+    'point/getGoPlayClassHome',
+    {},
+  ),
 }
 
 type InCity<More = unknown> = Partial<Position> & { adcode: string } & More
-type Album = Paged<AlbumPhoto, { total: number }>
-type DatedRank = Paged<RankedRider, { updateTimeStr: string }>
+type Album = Paged<AlbumPhoto, { total?: number }>
+type DatedRank = Paged<RankedRider, { updateTimeStr?: string }>
 
 /** Codes, as the constant tables name them. */
 type Projects = { motorPointProjectList: number[] }

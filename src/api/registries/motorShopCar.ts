@@ -12,7 +12,10 @@ import { delSignedIds, getSigned, getSignedIds, postSigned } from '../calls'
 export const motorShopCar = {
   addGoodsInShoppingCar: postSigned<CartForm, ChangedCartLine>('motorOrder/addGoodsInShoppingCar'),
   getShoppingCarGoodsList: () =>
-    getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList')({}),
+    getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList', {
+      goodsList: [],
+      shopList: [],
+    })({}),
   delGoodsInShoppingCar: delSignedIds('motorOrder/delGoodsInShoppingCar', 'shoppingCarIds'),
   calculateShoppingCarPrice: postSigned<Row, Price & ServicePrice>(
     'motorOrder/calculateShoppingCarPrice',

@@ -2,18 +2,21 @@ import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import type { StoredTeam, TeamData, TeamDetail, TeamMapInfo, TeamQuery } from '@/types/riding'
 import type { Author } from '@/types/user'
-import { delPath, get, getPath, post } from '../calls'
+import { delPath, get, getPath, post, rows } from '../calls'
 
 type Key = { teamId: Id }
 
 /** Riding teams. */
 export const motorTeam = {
   getTeamDetailInfo: get<TeamQuery, TeamDetail>('motorTeam/getTeamDetailInfoV2'),
-  getJoinMemberList: get<PageQuery<Key>, Paged<Author>>('motorTeam/getJoinMemberList'),
+  getJoinMemberList: get<PageQuery<Key>, Paged<Author>>('motorTeam/getJoinMemberList', rows),
   pubTeam: post<Row, { teamId: number }>('motorTeam/pubTeam'),
   joinTeam: get<TeamQuery, { groupId: string }>('motorTeam/joinTeam'),
   getEditTeam: get<Key, StoredTeam>('motorTeam/getEditTeam'),
-  getTeamList: post<PageQuery<Row>, TeamList>('motorTeam/getTeamList?page={page}&size={size}'),
+  getTeamList: post<PageQuery<Row>, TeamList>(
+    'motorTeam/getTeamList?page={page}&size={size}',
+    rows,
+  ),
   getTeamByGroupId: getPath<Id, TeamData | null>(
     'motorTeam/getTeamByGroupId?groupId={}',
     'optional',
@@ -22,8 +25,8 @@ export const motorTeam = {
     'motorTeam/setTeamGroupBlockMsg?groupId={groupId}&blockMsg={blockMsg}',
     'optional',
   ),
-  getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam'),
-  getTeamMapInfo: get<Key & Partial<Position>, TeamMapInfo>('motorTeam/getTeamMapInfo'),
+  getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam', rows),
+  getTeamMapInfo: get<Key & Partial<Position>, TeamMapInfo>('motorTeam/getTeamMapInfo', {}),
   exitTeam: delPath<Id, { exitTeamFlag: boolean }>('motorTeam/exitTeam?teamId={}'),
 }
 

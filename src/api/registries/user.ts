@@ -1,7 +1,7 @@
 import { storage } from '@/runtime'
 import type { Answer, Id, Paged, PageQuery } from '@/types/envelope'
 import type { FollowRow, MotorCertForm, Profile } from '@/types/user'
-import { get, getPath, getSigned, post, postSigned } from '../calls'
+import { get, getPath, getSigned, post, postSigned, rows } from '../calls'
 
 const askInitStatus = getPath<void, { initStatus: boolean }>('user/checkKeyStatus?key=INIT')
 
@@ -14,9 +14,9 @@ export const user = {
   },
   setCompleteUserInfo: post<CompleteProfile>('user/completeUserInfo', 'optional'),
   addGold: get<{ secKey: string; select: string }>('user/addGold', 'optional'),
-  getMyHeedList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyHeedList'),
-  getMyFansList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyFansList'),
-  getMyReceiveLikeList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyReceiveLikeList'),
+  getMyHeedList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyHeedList', rows),
+  getMyFansList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyFansList', rows),
+  getMyReceiveLikeList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyReceiveLikeList', rows),
   scanCodeLogin: getSigned<{ qrId: string }>('user/qrCodeLoginBindUser', 'optional'),
   addMotorCertV2: postSigned<MotorCertForm, { motorCertId: number }>('user/addMotorCertV2'),
 }

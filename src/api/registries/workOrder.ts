@@ -1,14 +1,14 @@
 import type { Id, Paged, PageQuery } from '@/types/envelope'
 import type { WorkOrderInfo, WorkOrderRecord } from '@/types/service'
-import { getSigned } from '../calls'
+import { getSigned, rows } from '../calls'
 
 /** What stores did to a vehicle. */
 export const workOrder = {
   getWorkOrderInfo: getSigned<{ workOrderNumber: string }, WorkOrderInfo>(
     'workOrder/getWorkOrderInfo',
   ),
-  getWorkOrderRecords: getSigned<RecordQuery, Records>('workOrder/getWorkOrderRecords'),
+  getWorkOrderRecords: getSigned<RecordQuery, Records>('workOrder/getWorkOrderRecords', rows),
 }
 
 type RecordQuery = PageQuery<{ motorCertId: Id }>
-type Records = Paged<WorkOrderRecord, { modelManualUrl: string; totalMileage: number }>
+type Records = Paged<WorkOrderRecord, { modelManualUrl?: string; totalMileage?: number }>

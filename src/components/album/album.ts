@@ -7,7 +7,7 @@ interface AlbumSource<Photo> {
   /** Place of the first photo to be seen, from 0. */
   start: number
   size: number
-  fetch: (page: PageParams) => Promise<Answer<Paged<Photo, { total: number }>>>
+  fetch: (page: PageParams) => Promise<Answer<Paged<Photo, { total?: number }>>>
 }
 
 /** Looks through a long album, whose pages are asked for as they are needed, to either side. */
@@ -21,9 +21,9 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
     const answer = await fetch({ page, size })
     if (answer.code !== 200) return answer
     answered.add(page)
-    total.value = answer.data.total
-    const rows = answer.data.dataList ?? []
+    const { dataList: rows, total: count } = answer.data
     rows.forEach((photo, i) => photos.set((page - 1) * size + i, photo))
+    total.value = count ?? Math.max(-1, ...photos.keys()) + 1
     return answer
   })
   /** Whether the page of that place is there. */

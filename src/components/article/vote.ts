@@ -18,7 +18,7 @@ interface Ballot extends MarkState {
 /** Lets a rider vote once in each poll; all screens that show the post follow. */
 export function useVote(info: () => VoteInfo) {
   const ballot = useMark<Ballot>('vote', () => {
-    const { voteId, voteItemList, voteCount, chooseVoteItemId } = info()
+    const { voteId, voteItemList = [], voteCount, chooseVoteItemId } = info()
     const state = {
       on: Boolean(chooseVoteItemId),
       chosen: chooseVoteItemId,

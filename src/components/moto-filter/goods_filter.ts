@@ -24,7 +24,7 @@ export interface FilterGroup extends Omit<GoodsParams, 'paramsItem'> {
 export const filterGroups = (groups?: GoodsParams[] | null): FilterGroup[] =>
   (groups ?? []).map((group) => ({
     ...group,
-    paramsItem: group.paramsItem.map((name) => ({ name, isChoose: false })),
+    paramsItem: (group.paramsItem ?? []).map((name) => ({ name, isChoose: false })),
     paramsItemList: [],
   }))
 

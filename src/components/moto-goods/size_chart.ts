@@ -2,7 +2,7 @@ import type { SizeChart } from '@/types/goods'
 
 /** The chart with "-" wherever a measure lacks one of the sizes. */
 export function completeSizes({ sizeList, keyAndValueList }: SizeChart): SizeChart {
-  const complete = (cells: SizeChart['keyAndValueList'][number]['list']) => {
+  const complete = (cells: { size: string; value: string }[] = []) => {
     const list = [...cells]
     sizeList.forEach((size, place) => {
       if (!cells.some((cell) => cell.size === size)) list.splice(place, 0, { size, value: '-' })
@@ -13,7 +13,7 @@ export function completeSizes({ sizeList, keyAndValueList }: SizeChart): SizeCha
     sizeList,
     keyAndValueList: keyAndValueList.map(({ name, list }) => ({
       name,
-      list: complete(list ?? []),
+      list: complete(list),
     })),
   }
 }

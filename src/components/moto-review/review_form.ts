@@ -56,7 +56,7 @@ const monthText = (date: Date) =>
   `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
 
 const summaryOf = (items: ReviewItem[]) =>
-  items.find(({ itemClass }) => itemClass === SUMMARY)?.contextList[0]?.context
+  items.find(({ itemClass }) => itemClass === SUMMARY)?.contextList?.[0]?.context
 
 /** A rating while it is written: its form, its draft and the way out. */
 export function useReviewForm() {

@@ -24,10 +24,12 @@ export function projectRows(
   remarkOf: (serviceProject: string) => string,
 ) {
   const rowOf = (project: PreviewedProject): OrderedProjectRow => {
-    const parts = project.goodsList.flatMap(({ skuCode, classModel }): ClassedGoodsLine[] => {
-      const line = goodsList.find((goods) => goods.skuCode === skuCode)
-      return line ? [{ ...line, className: classModel?.className }] : []
-    })
+    const parts = (project.goodsList ?? []).flatMap(
+      ({ skuCode, classModel }): ClassedGoodsLine[] => {
+        const line = goodsList.find((goods) => goods.skuCode === skuCode)
+        return line ? [{ ...line, className: classModel?.className }] : []
+      },
+    )
     return {
       ...project,
       remark: remarkOf(project.serviceProject),
@@ -82,7 +84,7 @@ export function useStoreWork(order: ServiceOrder) {
   })
   watch(times.data, (days = []) => {
     const isFree = days.some(({ periods }) =>
-      periods.some(({ stamp, flag }) => flag && stamp === wanted?.stamp),
+      periods?.some(({ stamp, flag }) => flag && stamp === wanted?.stamp),
     )
     if (isFree) appointment.value ??= wanted
   })

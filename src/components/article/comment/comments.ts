@@ -103,7 +103,8 @@ export function useComments(
     const query = { ...page, articleId, type, showCommentImage: true, commentId }
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return
-    if (articleId === item.articleId && type === item.articleType) total.value = data.total
+    if (articleId === item.articleId && type === item.articleType)
+      total.value = data.total ?? Math.max(total.value, data.commentList.length)
     return data.commentList.map(toRootComment).map(keepReplies)
   }
 
@@ -120,7 +121,7 @@ export function useComments(
     const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
     const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
     root.replyCommentList = [...root.replyCommentList, ...more.map(toComment)]
-    root.nomore = root.replyCommentList.length >= total || !more.length
+    root.nomore = root.replyCommentList.length >= (total ?? Infinity) || !more.length
     root.init = true
   }
 

@@ -80,7 +80,9 @@ function searchBody(state: State, groups: ModelFilterGroup[]) {
 export function useConditions(query: { type?: string; price?: string }) {
   const state = reactive(noConditions())
   const { data } = useAnswer(() => $api.getSearchParams())
-  const groups = computed(() => data.value ?? [])
+  const groups = computed(() =>
+    (data.value ?? []).map(({ paramsItem = [], ...group }) => ({ ...group, paramsItem })),
+  )
 
   function choosePrice(price?: number) {
     state.priceRange = undefined

@@ -30,7 +30,7 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     isSearching = false
     // Something else was chosen meanwhile: the list starts anew and drops this answer.
     if (searched !== criteria()) search()
-    else if (answer?.code === 200) total.value = answer.data.total
+    else if (answer?.code === 200) total.value = answer.data.total ?? '-'
     return asked
   }
 

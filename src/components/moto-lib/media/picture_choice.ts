@@ -30,7 +30,7 @@ export function usePictureChoice(
     !colorId || !version.value.motorId || Boolean(version.value.colorIdList?.includes(colorId))
   /** Whether a version comes in the chosen colour. */
   const hasVersion = ({ colorIdList }: PaintedVersion) =>
-    !colour.value.colorId || colorIdList.includes(colour.value.colorId)
+    !colour.value.colorId || Boolean(colorIdList?.includes(colour.value.colorId))
 
   return {
     colour,

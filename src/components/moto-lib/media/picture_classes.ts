@@ -88,7 +88,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: 
     const all = detail.value.motorList
     const colour = colorId.value
     if (!colour || !shown.value.hasColours) return all.length ? all : [noVersion]
-    const painted = all.filter(({ colorIdList }) => colorIdList.includes(colour))
+    const painted = all.filter(({ colorIdList }) => colorIdList?.includes(colour))
     return painted.length ? painted : [noVersion]
   })
 

@@ -12,10 +12,7 @@ export function usePictureTabs(info: PictureInfo) {
   const tab = ref(Math.max(0, info.current - 1))
   const isAlbum = computed(() => tab.value === 0)
 
-  async function fetch(page: PageParams) {
-    const { data, ...answer } = await $api.getCarFriendAlbum({ ...page, modelId: info.modelId })
-    return { ...answer, data: data ?? { total: 0, dataList: [] } }
-  }
+  const fetch = (page: PageParams) => $api.getCarFriendAlbum({ ...page, modelId: info.modelId })
   const album = useAlbum<AlbumPhoto>({ start: info.index ?? 0, size: 100, fetch })
   const official = usePictureClasses(info, () => !isAlbum.value)
   const load = () => (isAlbum.value ? album.open() : official.load())
