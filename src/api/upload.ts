@@ -1,6 +1,6 @@
 import SparkMD5 from 'spark-md5'
 import { upload as uploadForm, type UploadOptions } from '@/platform/http'
-import { on, showToast, topPage } from '@/runtime'
+import { showToast, topPage } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
 import type { StoredPicture, StoredVideo } from '@/types/media'
@@ -76,19 +76,6 @@ async function digest(file: Blob) {
   return md5.end()
 }
 
-const stored = new Map<string, unknown>()
-on('logout', () => stored.clear())
-
-/**
- * Stores what `key` names once. The same file chosen anew keeps its address: only so does a form that is
- * filled in again equal the one whose answer was lost.
- */
-async function storeOnce<T>(key: string, store: () => Promise<T | undefined>) {
-  const answer = (stored.get(key) as T | undefined) ?? (await store())
-  if (answer) stored.set(key, answer)
-  return answer
-}
-
 /**
  * Compresses and stores a picture; answers its address, '' when that failed. Never rejects.
  * A rider who is still on the page reads the server's reason or, where there is none, `otherwise`.
@@ -99,12 +86,9 @@ export async function uploadFilePromise(picture: LocalFile, otherwise = ''): Pro
   let refusal: Answer | undefined
   try {
     const compressed = await compress(picture)
-    const address = await storeOnce(await digest(compressed), async () => {
-      const answer = await upload('common/imageUpload', { name: 'file', filePath: compressed })
-      if (answer.code !== 200) refusal = answer
-      return answer.data?.url
-    })
-    if (address) return address
+    const answer = await upload('common/imageUpload', { name: 'file', filePath: compressed })
+    if (answer.data?.url) return answer.data.url
+    if (answer.code !== 200) refusal = answer
   } catch (error) {
     console.log('图片上传失败', error)
   }
@@ -120,11 +104,10 @@ function parse(text: string): (StoredVideo & { code: number }) | undefined {
 
 const videoFailure = '视频上传失败，请重新上传'
 
-/** A film as it is stored: the whole `file`, or what has been cut and made lighter of `source`. */
 export interface Film {
   file: File
+  /** Where the phone has it. */
   path?: string
-  source?: { file: File; part: [start: number, end: number] }
 }
 
 /** Puts a video into the object store; answers nothing when that failed, and says why, or was aborted. */
@@ -134,11 +117,8 @@ export async function uploadVideo(
 ): Promise<StoredVideo | undefined> {
   try {
     const fileMD5 = await digest(film.file)
-    const { source } = film
-    // No two cuts of one film are equal to the byte.
-    const key = source ? [await digest(source.file), ...source.part].join() : fileMD5
     options.signal?.throwIfAborted()
-    return await storeOnce(key, () => storeVideo(film, fileMD5, options))
+    return await storeVideo(film, fileMD5, options)
   } catch (error) {
     console.log('视频上传失败', error)
   }

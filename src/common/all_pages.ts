@@ -6,11 +6,15 @@ export async function allPages<Row>(
 ): Promise<Answer<Row[]>> {
   const size = 20
   const all: Row[] = []
+  let former = ''
   for (let page = 1; ; page++) {
     const { data, ...answer } = await ask({ page, size })
     if (answer.code !== 200) return { ...answer, data: [] }
-    const rows = data.dataList ?? []
-    all.push(...rows)
-    if (rows.length < size) return { ...answer, data: all }
+    // A server without pages sends the whole list each time.
+    const text = JSON.stringify(data.dataList)
+    if (text === former) return { ...answer, data: all }
+    former = text
+    all.push(...data.dataList)
+    if (data.dataList.length < size) return { ...answer, data: all }
   }
 }

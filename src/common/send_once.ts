@@ -1,6 +1,13 @@
+// Sends something new, and not once more when only its answer was lost. What becomes of a form:
+//
+//   new        The place where it will stand is read first, so that it can be found there; then it is sent.
+//   on its way The same form waits for the same answer, another one for its turn.
+//   in doubt   No answer came, so the server may have it. The next try reads the place again: what has come
+//              there since is changed to the form's present text; where nothing has, the form is sent.
+//              If the place can't be read, the rider is told to look, and the form counts as new.
+//   arrived    Nothing is open: the next form is a new one.
 import { CallFailure } from '@/api/client'
 import { isUnanswered } from '@/api/refusal'
-import { on } from '@/runtime'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
@@ -10,131 +17,104 @@ interface SendOptions<Form, Sent, There> {
   look: () => Promise<Answer<There>>
   /** Finds what this form has left there since `before`; it need only be told from the rider's others. */
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
-  /** Gives what has arrived the form's present state; 404 where that is gone. Without this, it is sent as something new. */
+  /** Gives what has arrived the form's present text; 404 where that is gone. Without it, changed text is something new. */
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
-  /** Shows what has arrived though its answer was lost: any text of the form, also more than once. */
+  /** Shows what has arrived though its answer was lost. */
   found?: (sent: Sent, form: Form) => void
-  /** Names the place for what nobody means to send twice: an equal form goes there once, also from another page. */
-  list?: string
 }
 
-interface Sending {
-  text: string
-  tries: Tries<any>
-  answer: Promise<Answer<any>>
-  isUnderWay: boolean
+/** Keeps a form's tries with its text, where that outlives the page; `save` stores both. */
+export const newTries = (save?: () => void): Tries<any> => ({ inDoubt: [], save })
+
+/** The form is a new one: what is open concerns another. */
+export function forget(tries: Tries) {
+  tries.inDoubt = []
+  tries.before = undefined
 }
-/** Forms that are on their way to a named list or have no answer, of all pages, by the list and their content. */
-const unfinished = new Map<string, Sending>()
-on('logout', () => unfinished.clear())
 
-/** Filled in anew, the same form has another draft. */
-const contentOf = (text: string) =>
-  JSON.stringify(JSON.parse(text), (key, value) => (key === 'draftId' ? undefined : value))
+const tellToLook = {
+  code: -1,
+  message: '上次提交可能已经成功，请先查看；没有的话请再试一次',
+}
 
-/**
- * Sends something new, and not once more when only its answer was lost.
- *
- * A form without an answer stays in `tries`: nobody knows whether the server has it. What is sent next
- * from here is the same thing, perhaps changed since. So the place is read first, and what has come there
- * is changed to the newest form. What is still on its way is waited for, and then treated alike.
- *
- * `prepare()` reads the place while the rider still writes.
- */
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
-  const { send, look, find, change, found, list } = options
+  const { send, look, find, change, found } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
-  let last: Sending | undefined
-  const ownTries: Tries<There> = { unanswered: [] }
+  let onItsWay: { text: string; answer: Promise<Answer<Sent>> } | undefined
+  const ownTries: Tries<There> = newTries()
 
-  async function lookNow(tries: Tries<There>) {
-    const early = tries.unanswered.length ? undefined : await prepared
-    prepared = undefined
-    return early?.code === 200 ? early : look()
+  async function tryWith(
+    call: (form: Form) => Promise<Answer<Sent>>,
+    text: string,
+    tries: Tries<There>,
+  ) {
+    tries.inDoubt.push(text)
+    tries.save?.()
+    const answer = await call(JSON.parse(text))
+    if (answer.code === 200) forget(tries)
+    else if (!isUnanswered(answer)) tries.inDoubt.pop()
+    tries.save?.()
+    return answer
   }
 
-  async function findArrived(now: There, text: string, { unanswered, before }: Tries<There>) {
+  async function sendNew(text: string, tries: Tries<There>) {
+    const early = await prepared
+    prepared = undefined
+    const there = early?.code === 200 ? early : await look()
+    // Without a line nothing is sent, so nothing is in doubt.
+    if (isUnanswered(there)) return there
+    tries.before = there.code === 200 ? there.data : undefined
+    return tryWith(send, text, tries)
+  }
+
+  async function sendAgain(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
+    const there = await look()
+    if (isUnanswered(there)) return there
+    if (there.code !== 200 || tries.before === undefined) {
+      forget(tries)
+      tries.save?.()
+      return tellToLook as Answer<never>
+    }
     let arrived: Sent | undefined
-    for (const one of new Set(unanswered)) {
-      const sent = await find(now, before!, JSON.parse(one))
+    for (const one of new Set(tries.inDoubt)) {
+      const sent = await find(there.data, tries.before, JSON.parse(one))
       if (sent === undefined) continue
       found?.(sent, JSON.parse(one))
       // What can't be changed stays there beside the new text.
       if (change || one === text) arrived = sent
     }
-    return arrived
-  }
-
-  async function sendOrChange(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
-    async function tryWith(call: (form: Form) => Promise<Answer<Sent>>) {
-      tries.unanswered.push(text)
+    if (arrived === undefined) return tryWith(send, text, tries)
+    // Of several texts in doubt the server may have any.
+    if (!change || tries.inDoubt.every((one) => one === text)) {
+      forget(tries)
       tries.save?.()
-      const answer = await call(JSON.parse(text))
-      const isRefused = !isUnanswered(answer) && answer.code !== 200
-      if (isRefused) {
-        tries.unanswered.pop()
-        tries.save?.()
-      }
-      return answer
+      return known(arrived)
     }
-
-    const there = await lookNow(tries)
-    if (there.code !== 200) return there as Answer<never>
-    if (!tries.unanswered.length) tries.before = there.data
-    const arrived = await findArrived(there.data, text, tries)
-    if (arrived !== undefined) {
-      // Of several texts without an answer the server may have any.
-      const isThisText = tries.unanswered.every((one) => one === text)
-      if (!change || isThisText) return known(arrived)
-      const answer = await tryWith((form) => change(arrived, form))
-      if (answer.code !== 404) return answer
-    }
-    return tryWith(send)
+    const answer = await tryWith((form) => change(arrived, form), text, tries)
+    return answer.code === 404 ? tryWith(send, text, tries) : answer
   }
 
-  async function sendAfter(former: Sending | undefined, text: string, tries: Tries<There>) {
-    const answer = await former?.answer.catch(() => undefined)
-    if (answer?.code === 200 && contentOf(former!.text) === contentOf(text)) return answer
-    if (former && !tries.unanswered.length) {
-      tries.unanswered = [...former.tries.unanswered]
-      tries.before = former.tries.before
-    }
-    return sendOrChange(text, tries)
+  async function sendAfter(
+    former: Promise<unknown> | undefined,
+    text: string,
+    tries: Tries<There>,
+  ) {
+    await former?.catch(() => {})
+    return tries.inDoubt.length ? sendAgain(text, tries) : sendNew(text, tries)
   }
 
-  /** What has to end before a form is sent, since that may be the same thing. */
-  function formerOf(text: string, key: string) {
-    if (last?.isUnderWay) return last
-    // Nobody means to send the same to a named list twice, even if it has arrived.
-    if (list && last?.text === text) return last
-    return unfinished.get(key)
-  }
-
-  /** `tries` are those stored with the form, where it outlives the page. */
   async function sendForm(form: Form, tries = ownTries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
-    const key = list ? list + contentOf(text) : ''
-    const answer = sendAfter(formerOf(text, key), text, tries)
-    const sending = { text, tries, answer, isUnderWay: true }
-    last = sending
-    if (list) unfinished.set(key, sending)
+    if (onItsWay?.text === text) return onItsWay.answer
+    const sending = { text, answer: sendAfter(onItsWay?.answer, text, tries) }
+    onItsWay = sending
     try {
-      const { code } = await answer
-      if (code === 200) {
-        // A newer form that waits for this one looks for it by `tries`, to change it.
-        const isNewest = last === sending
-        if (isNewest) tries.unanswered = []
-        // The place may have been read before this one arrived.
-        prepared = undefined
-      }
-      return answer
+      return await sending.answer
     } finally {
-      sending.isUnderWay = false
-      // With this one, its earlier texts are finished too.
-      if (!tries.unanswered.length)
-        for (const [key, one] of unfinished) if (one.tries === tries) unfinished.delete(key)
+      if (onItsWay === sending) onItsWay = undefined
     }
   }
+  /** Reads the place while the rider still writes, so that sending takes one call. */
   const prepare = () => void (prepared = look().catch(() => undefined))
   return Object.assign(sendForm, { prepare })
 }

@@ -16,11 +16,11 @@ export type PageQuery<More = object> = { page: number; size: number } & More
 
 export type Paged<T = Row, More = object> = { dataList: T[] } & More
 
-/** What lost answers of `sendOnce` leave open. Stored with an unsent text, so that it outlives the editor and the app. */
+/** What `sendOnce` has to know of a form's earlier tries. */
 export interface Tries<There = unknown> {
-  /** Forms, as texts, of which nobody knows whether they have arrived. */
-  unanswered: string[]
-  /** What stood there before the first of them. */
+  /** Sent forms, as texts, without an answer: the server may have them. */
+  inDoubt: string[]
+  /** What stood in their place before the first of them, where that is known. */
   before?: There
   save?: () => void
 }

@@ -58,21 +58,6 @@ test.each([
   expect(feedback.toast?.text).toBe('视频上传失败，请重新上传')
 })
 
-test('the same part of a film is stored once, though no two cuts are equal', async () => {
-  let videoId = 0
-  vi.mocked(upload).mockImplementation(async () => ({
-    status: 200,
-    text: JSON.stringify({ code: 200, videoId: ++videoId }),
-  }))
-  const cut = async (name: string, ...part: [number, number]) => {
-    const source = { file, part }
-    return (await uploadVideo({ file: new File([name], 'cut.mp4'), source }))?.videoId
-  }
-  expect(await cut('first', 0, 60)).toBe(1)
-  expect(await cut('second', 0, 60)).toBe(1)
-  expect(await cut('third', 5, 65)).toBe(2)
-})
-
 test('a video that the server refuses ends with its reason', async () => {
   const refusal = JSON.stringify({ code: 500, message: '今天已经上传了十个视频' })
   vi.mocked(request).mockResolvedValue({ status: 200, text: refusal })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findAdded, sendOnce } from '@/common/send_once'
+import { findAdded, forget, newTries, sendOnce } from '@/common/send_once'
 import type { Tries } from '@/types/envelope'
 
 const ok = <T>(data: T) => ({ code: 200, message: '', data })
@@ -8,7 +8,10 @@ const ok = <T>(data: T) => ({ code: 200, message: '', data })
  * A list on a server, `here` before the first try. Each call comes through, or is lost on the way
  * there or back.
  */
-function server(lines: string[], { here = [] as string[], changes = true, list = '' } = {}) {
+function server(
+  lines: string[],
+  { here = [] as string[], changes = true, looks = [] as string[] } = {},
+) {
   const stored = here.map((text, id) => ({ id, text }))
   function through<T>(work: () => T) {
     const line = lines.shift() ?? 'good'
@@ -19,9 +22,9 @@ function server(lines: string[], { here = [] as string[], changes = true, list =
   }
   const newSender = () =>
     sendOnce<string, number, typeof stored>({
-      list,
       send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
-      look: async () => ok([...stored]),
+      look: async () =>
+        looks.shift() === 'refused' ? { code: 500, message: '', data: [] } : ok([...stored]),
       async find(now, before, text) {
         const found = await findAdded(
           now,
@@ -41,11 +44,9 @@ function server(lines: string[], { here = [] as string[], changes = true, list =
       }),
     })
   let publish = newSender()
-  const tries: Tries<typeof stored> = { unanswered: [] }
+  const tries: Tries<typeof stored> = newTries()
   return {
     tries,
-    /** A form opened anew, which knows nothing of the one before. */
-    sendAnew: (text: string) => newSender()(text).catch(() => undefined),
     texts: () => stored.map(({ text }) => text),
     send: (text: string) => publish(text, tries).catch(() => undefined),
     /** Only what a draft keeps is left. */
@@ -101,60 +102,22 @@ test.each([
   expect(place.texts()).toEqual(left)
 })
 
-test('a form with a place of its own is sent once, however often the rider finds it as it was', async () => {
-  const garage = server([], { list: 'garage' })
-  for (const text of ['a', 'a', 'b']) await garage.send(text)
-  expect(garage.texts()).toEqual(['a', 'b'])
-})
-
-test('a lost form that is filled in anew is the same one, though it has another draft', async () => {
-  const stored: { name: string; draftId: number }[] = []
-  const send = () =>
-    sendOnce<(typeof stored)[0], number, typeof stored>({
-      list: 'reviews',
-      async send(form) {
-        stored.push(form)
-        throw new Error('lost')
-      },
-      look: async () => ok([...stored]),
-      find: (now, before, { name }) => {
-        const found = now.findIndex((row) => !before.includes(row) && row.name === name)
-        return found < 0 ? undefined : found
-      },
-      async change(at, form) {
-        stored[at] = form
-        return ok(at)
-      },
-    })
-  await send()({ name: 'a', draftId: 1 }).catch(() => {})
-  expect(await send()({ name: 'a', draftId: 2 })).toEqual(ok(0))
-  // The server ends the draft under which it came last.
-  expect(stored).toEqual([{ name: 'a', draftId: 2 }])
-})
-
-test('a lost form is found though an equal one was lost and changed before', async () => {
-  const garage = server(['answer lost', 'good', 'answer lost'], { list: 'garage' })
-  for (const text of ['a', 'b']) await garage.send(text)
-  for (const text of ['a', 'a']) await garage.sendAnew(text)
-  expect(garage.texts()).toEqual(['b', 'a'])
-})
-
 test('a form that is begun anew leaves alone what an earlier text has left', async () => {
   const place = server(['answer lost', 'answer lost'])
   await place.send('a')
   await place.send('b')
   // Another editor has published the draft.
-  place.tries.unanswered = []
+  forget(place.tries)
   await place.send('c')
   expect(place.texts()).toEqual(['b', 'c'])
 })
 
-test('two that are sent at once are one, also with a text changed meanwhile', async () => {
+test('two that are sent at once are one; another text waits for its turn', async () => {
   const place = server([])
   const answers = await Promise.all([place.send('a'), place.send('a')])
   expect(answers.map((answer) => answer?.data)).toEqual([0, 0])
   await Promise.all([place.send('b'), place.send('c')])
-  expect(place.texts()).toEqual(['a', 'c'])
+  expect(place.texts()).toEqual(['a', 'b', 'c'])
 })
 
 test('what was there while the rider still wrote is not what he sends', async () => {
@@ -172,43 +135,15 @@ test('what was there while the rider still wrote is not what he sends', async ()
   expect(await publish('a')).toEqual(ok(true))
 })
 
-test.each([
-  ['garage', 'garage', 'comes', 1],
-  ['garage', 'garage', 'is lost', 1],
-  ['garage', 'garage', 'was lost', 1],
-  ['garage', 'addresses', 'was lost', 2],
-  ['garage', 'addresses', 'comes', 2],
-  [undefined, undefined, 'comes', 2],
-])(
-  'a form sent to %s and left on its way, then an equal one to %s: the answer %s',
-  async (...row) => {
-    const [first, second, end, count] = row
-    const stored: number[] = []
-    let release = () => {}
-    const answered = new Promise<void>((resolve) => (release = resolve))
-    const sendTo = (list?: string) =>
-      sendOnce<string, number, number[]>({
-        list,
-        async send() {
-          const id = stored.push(stored.length)
-          if (id > 1) return ok(id)
-          await answered
-          if (end !== 'comes') throw new Error('lost')
-          return ok(id)
-        },
-        look: async () => ok([...stored]),
-        find: (now, before) => now.find((id) => !before.includes(id)),
-      })
-    const left = sendTo(first)('a').catch(() => undefined)
-    await new Promise((resolve) => setTimeout(resolve))
-    if (end === 'was lost') {
-      release()
-      await left
-    }
-    const again = sendTo(second)('a')
-    release()
-    await left
-    expect((await again).code).toBe(200)
-    expect(stored).toHaveLength(count)
-  },
-)
+test('a place that refuses to be read holds nothing back, but a lost answer is then told', async () => {
+  const looks = ['refused', 'refused', '', 'refused', 'refused']
+  const place = server(['answer lost'], { here: ['a'], looks })
+  const said = async () => (await place.send('a'))?.message
+  // The rider's older text must not be taken for this one, nor this one sent twice in silence.
+  expect(await said()).toBe(undefined)
+  expect(await said()).toMatch('请先查看')
+  expect(place.texts()).toEqual(['a', 'a'])
+  // He has looked, and means it.
+  expect(await said()).toBe('')
+  expect(place.texts()).toEqual(['a', 'a', 'a'])
+})

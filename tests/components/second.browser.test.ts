@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
+import { newTries } from '@/common/send_once'
 import { $openApi } from '@/api/open_api'
 import SecondFacts from '@/components/second/second-facts.vue'
 import SecondFilter from '@/components/second/second-filter.vue'
@@ -319,7 +320,7 @@ test('a vehicle whose answer was lost is offered once, at the price that the sel
     ok(offers[Number(secondId) - 1]),
   )
   const form = { title: '烈风 500', imageList: ['/a.jpg'], price: 9000 } as SecondForm
-  const tries = { unanswered: [] }
+  const tries = newTries()
   const publish = usePublishListing()
   await expect(publish(form, tries)).rejects.toThrow()
   push.mockRejectedValueOnce(new CallFailure('lost'))

@@ -59,7 +59,6 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
 function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
   return sendOnce<AddressForm, Id | null, AddressInfo[]>({
-    list: 'addresses',
     send: (form) => motorAddress.addOrUpdateAddress(form),
     look: () => allPages(motorAddress.getMyAddressList),
     async find(now, before, form) {

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { whenConfirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
-import { readStored, sendOnce } from '@/common/send_once'
+import { newTries, readStored, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
@@ -36,7 +36,7 @@ export function unsentComment(subject: Subject): UnsentComment {
 /** Stored with the text: one that is still there must not be sent twice. */
 function triesAt(subject: Subject) {
   const unsent = unsentComment(subject)
-  unsent.tries ??= { unanswered: [] }
+  unsent.tries ??= newTries()
   // Read anew, so that what is written into it is stored.
   return unsent.tries
 }
@@ -101,7 +101,7 @@ const commentsAt = ({ linkId: articleId, type }: Subject, page: number, commentI
   )
 const repliesTo = (parentId: number, page: number) =>
   mapped(
-    $api.getCommentReplyList({ page, size, parentId }),
+    $api.getCommentReplyList({ page, size, parentId, commentId: 0 }),
     ({ replyCommentList }) => replyCommentList,
   )
 

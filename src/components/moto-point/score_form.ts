@@ -32,7 +32,6 @@ interface ScoreForm {
 /** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
 function usePublishScore(pointId: number) {
   return sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
-    list: 'scores',
     send: motorPoint.setMotopubPointScore,
     // New ones come first.
     look: () =>

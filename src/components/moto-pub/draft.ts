@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useAction, whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { fillKeptForm, keepForm } from '@/common/kept_form'
+import { forget, newTries } from '@/common/send_once'
 import { emit, on, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
@@ -52,7 +53,7 @@ export function useDraft<State extends object>(
   let lastChange: number | undefined
 
   /** The draft also holds what publishing has left open. */
-  const tries: Tries = { unanswered: [], save: keepChanges }
+  const tries = newTries(keepChanges)
   const form = computed({ get: build, set: restore })
   keepForm(page, step ? { form, step } : { form }, {
     name: kind,
@@ -68,7 +69,7 @@ export function useDraft<State extends object>(
 
   const formText = () => JSON.stringify(build())
   const currentText = () =>
-    JSON.stringify({ ...build(), tries: tries.unanswered.length ? tries : undefined })
+    JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
   function keep() {
     keptText = currentText()
@@ -85,8 +86,8 @@ export function useDraft<State extends object>(
     else if (draft.state === 'written') changed()
   }
   function keepChanges() {
-    // Who has emptied the form begins something new.
-    if (!filled()) tries.unanswered = []
+    // An emptied form is a new post.
+    if (!filled()) forget(tries)
     if (draft.state !== 'published' && currentText() !== keptText) keep()
   }
   // Pictures that are still uploading reach the draft when the editor has closed.
@@ -105,7 +106,8 @@ export function useDraft<State extends object>(
   })
 
   function fillForm({ tries: tried, ...stored }: Partial<State> & { tries?: Tries }) {
-    Object.assign(tries, tried ?? { unanswered: [] })
+    forget(tries)
+    Object.assign(tries, tried)
     restore(stored as Partial<State>)
     keptText = currentText()
   }
@@ -122,7 +124,7 @@ export function useDraft<State extends object>(
     // Who waits for it here is led to what he has published.
     if (!isCalled(draft, name) || publish.busy) return
     draft = newDraft(kind)
-    tries.unanswered = []
+    forget(tries)
     if (formText() === published) fillForm({})
     // He has written on meanwhile, which isn't published.
     else keep()

@@ -14,8 +14,6 @@ interface PublishOptions<Form, Key extends string, Stored> {
   read: (id: Id) => Promise<Answer<Stored>>
   /** Tells the form's content from others of the rider. */
   isSame: (stored: Stored, form: Form) => boolean
-  /** For what nobody means to publish twice: see `sendOnce`. */
-  list?: string
 }
 
 /** Those in the list of the rider's own posts. */
@@ -31,11 +29,9 @@ export function publishOnce<Form extends object, Key extends string, Stored>({
   look,
   read,
   isSame,
-  list,
 }: PublishOptions<Form, Key, Stored>) {
   type Sent = Record<Key, Id>
   const sendNew = sendOnce<Form, Sent, Id[]>({
-    list,
     send,
     look,
     async find(now, before, form) {

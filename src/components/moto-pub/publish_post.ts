@@ -8,7 +8,6 @@ import { newestOwn, publishOnce } from './publish_once'
 export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
   publishOnce({
     key: 'articleId',
-    list: type === 'CIRCLE_VIDEO' ? 'videos' : undefined,
     send: $openApi.motorCircle.pubArticleV3,
     look: newestOwn(type),
     read: (articleId) => $api.getCircleEditData({ articleId }),

@@ -86,7 +86,7 @@ export function useShortVideo(tell: {
       if (!signal.aborted) compressed.value = percent
     }
     const { image, mp4 } = await cutVideo(file, { start, end, onProgress, signal })
-    return { file: mp4, source: { file, part }, url: local(mp4), cover: local(image) }
+    return { file: mp4, url: local(mp4), cover: local(image) }
   }
 
   async function upload() {

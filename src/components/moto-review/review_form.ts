@@ -180,7 +180,6 @@ export function useReviewForm() {
 
   const send = publishOnce({
     key: 'reviewId',
-    list: 'reviews',
     send: $api.sendReview,
     look: newestOwn('REVIEW'),
     read: (reviewId) => $api.getEditReviewDetail({ reviewId }),

@@ -12,7 +12,6 @@ type Sent = Row & Pick<TeamForm, 'title' | 'content' | 'startTimeStamp'> & { tea
 export const usePublishTeam = () =>
   publishOnce({
     key: 'teamId',
-    list: 'teams',
     send: motorTeam.pubTeam,
     look: () =>
       mapped(

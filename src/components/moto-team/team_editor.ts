@@ -4,6 +4,7 @@ import { useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { doubtAbout } from '@/common/leave_question'
 import { findPosition } from '@/common/position'
+import { newTries } from '@/common/send_once'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -15,7 +16,6 @@ import { emit, onBack, onReady, openFor, showModal, showToast, usePage } from '@
 import { usePublishTeam } from './publish_team'
 import { useTeamDraft } from './team_drafts'
 import { defaultNotice, emptyForm, faultOf, isFilled } from './team_form'
-import type { Id, Tries } from '@/types/envelope'
 
 const { motorTeam, location } = $openApi
 
@@ -77,7 +77,7 @@ export function useTeamEditor() {
     form.startTimeStamp !== formerStart && Number(form.startTimeStamp) < now() - 600_000
   /** Set once nothing older is waiting in the draft's place. */
   let keepsChanges = false
-  const tries: Tries<Id[]> = { unanswered: [], save: () => keepsChanges && keep() }
+  const tries = newTries(() => keepsChanges && keep())
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...written(), teamImageList: pictures, tries })

@@ -154,7 +154,6 @@ export function useQualityForm() {
 
   const send = publishOnce({
     key: 'qualityId',
-    list: 'reports',
     send: $openApi.motorQuality.pushQuality,
     look: newestOwn('QUALITY'),
     read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),

@@ -18,7 +18,6 @@ async function newestListings(): Promise<Answer<Id[]>> {
 export const usePublishListing = () =>
   publishOnce({
     key: 'secondId',
-    list: 'listings',
     send: $api.pushSecond,
     look: newestListings,
     read: (secondId) => $api.setSecondDetailFromEdit({ secondId }),

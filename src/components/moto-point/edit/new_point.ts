@@ -17,7 +17,6 @@ export function useNewPoint(build: () => PointBase | void) {
   const page = usePage()
 
   const create = sendOnce<PointBase, { pointId: number }, MotorPointCard[]>({
-    list: 'points',
     send: motorPoint.pubPointBase,
     look: () => allPages((query) => motorPoint.getMyBuildPointList({ ...query, select: 'CREATE' })),
     find: (now, before, { name }) =>

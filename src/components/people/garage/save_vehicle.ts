@@ -10,7 +10,6 @@ import type { MotorCertForm, MotorCertInfo } from '@/types/user'
 export function useVehicleSaver() {
   const { addMotorCertV2 } = $openApi.user
   const add = sendOnce<MotorCertForm, { motorCertId: number }, MotorCertInfo[]>({
-    list: 'garage',
     send: addMotorCertV2,
     look: () => allPages($api.getMotorCertList),
     find: (now, before, { modelId }) =>
