@@ -163,7 +163,7 @@ test('a post that is left before its draft has an id keeps its lost try under th
   await expect.poll(() => publish.mock.calls.length).toBe(1)
   await draftsSynced()
   const { draftId, draftData } = saved.mock.lastCall![0]
-  expect([draftId, JSON.parse(draftData).tries.unanswered.length]).toEqual(['7', 1])
+  expect([draftId, JSON.parse(draftData).tries.inDoubt.length]).toEqual(['7', 1])
 })
 
 test('an editor whose post goes out while another page covers it is ready for the next one', async () => {
