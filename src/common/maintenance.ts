@@ -1,3 +1,6 @@
+import { openPage } from '@/runtime'
+import type { MotorCertInfo } from '@/types/user'
+
 /** What a workshop does to a rider's vehicle, as the shortcuts offer it. */
 export const maintenanceServices = [
   { name: '做保养', icon: '/static/image/goods_icon_maintain.png', select: 'MAINTENANCE' },
@@ -6,3 +9,9 @@ export const maintenanceServices = [
   { name: '换空滤', icon: '/static/image/goods_icon_airfilter.png', select: 'AIR_FILTER' },
   { name: '加护杠', icon: '/static/image/goods_icon_bumper.png', select: 'GUARD_BAR' },
 ]
+
+type Service = (typeof maintenanceServices)[number]
+
+/** Without a vehicle the page takes the rider's main one. */
+export const openMaintenance = ({ name, select }: Service, vehicle?: MotorCertInfo) =>
+  openPage('pages/moto-goods/motor-service', { select, title: name, motorCertInfo: vehicle })
