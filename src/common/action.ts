@@ -30,7 +30,7 @@ interface Action<Args extends unknown[], Result> {
 }
 
 interface ActionOptions extends Pick<StayOptions, 'aside' | 'text'> {
-  /** Told to a rider who has left if an `ask` fails after that: where to find what he has written. */
+  /** The notice when an `ask` fails after the rider has left: where to find his text. */
   whenLeft?: () => string
 }
 
@@ -38,8 +38,8 @@ const isAnswer = (result: unknown): result is Answer =>
   typeof result === 'object' && result !== null && 'code' in result
 
 /**
- * What a tap does. A second tap changes nothing until it is done. What follows an `ask` or `wait`
- * runs only when that went well and the rider is still there; of a failure he has been told.
+ * Makes the work of a tap. A second tap changes nothing until it is done. The lines after an `ask` or
+ * `wait` run only when that went well and the rider is still there; of a failure he has been told.
  */
 export function useAction<Args extends unknown[], Result>(
   act: (steps: Steps, ...args: Args) => Promise<Result>,
@@ -49,22 +49,22 @@ export function useAction<Args extends unknown[], Result>(
   const page = ownPage()
   const busy = ref(false)
 
-  /** What the work comes to concerns the rider also when he no longer waits for it. */
+  /** The outcome matters to the rider also when he no longer waits for it. */
   async function follow(work: Promise<unknown>, stayed: Promise<unknown>, isAsked: boolean) {
     const result = await work.catch((error: unknown) => error)
     const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
     if (isLost && page && !options.aside) page.isInDoubt = true
-    // What he only looks up aside changes nothing on the screen.
+    // A mere look-up aside changes nothing on the screen.
     if (isLost && (isAsked || !options.aside)) emit('screenOutdated')
     const hasLeft = await stayed.then(
       () => false,
       (reason) => reason instanceof Left,
     )
-    // What he has gone on to may have been asked for before this was done.
+    // The page to which he has gone on may have loaded before this was done.
     if (hasLeft && !isLost && !options.aside) emit('screenOutdated')
     const isDone = isAnswer(result) && result.code === 200
     if (!isAsked || isDone || !hasLeft) return
-    // Who was told that it is being sent takes it for done.
+    // He left while it was being sent, and takes it for done.
     const notice = options.whenLeft?.() ?? (options.text && '刚才的操作可能没有成功，请查看')
     if (notice) showToast(notice, { duration: 3000 })
   }

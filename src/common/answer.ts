@@ -6,7 +6,7 @@ import { reloadLost, retryForAWhile, useSecondChance } from './second_chance'
 /** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
 
-/** What a part of a page shows, and `<moto-answer :of>` draws. */
+/** The data of a part of a page, which `<moto-answer :of>` draws. */
 export interface Loaded<T> {
   data: Readonly<Ref<T | undefined>>
   isLoading: Readonly<Ref<boolean>>
@@ -33,10 +33,10 @@ function failureOf(answer?: Answer): Failure | undefined {
 }
 
 /**
- * What a call answers for the rider's newest choice. Late answers are dropped; after a refused or lost
+ * The answer to the rider's newest choice. Late answers are dropped; after a refused or lost
  * one the former `choice` holds with its `data`. `load(choice)` answers whether new data has come.
- * `turnTo(choice)` is for what follows something else on the screen: data of another choice goes at once.
- * What `insists` asks again by itself for a while, where nothing on the screen offers that.
+ * `turnTo(choice)` is for data that follow something else on the screen: those of another choice go at once.
+ * With `insists` it asks again by itself for a while, where nothing on the screen offers that.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,
@@ -45,7 +45,7 @@ export function useChoice<Choice extends unknown[], T>(
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
   const failed = shallowRef<Failure>()
-  /** What `data` was asked for with. */
+  /** The choice that `data` belongs to. */
   const choice = shallowRef<Choice>()
   let newestChoice: Choice | undefined
   /** Why `newestChoice` has no answer, where asking again may help. */
@@ -64,7 +64,7 @@ export function useChoice<Choice extends unknown[], T>(
     const isLineBack = missing === 'lost' && failure !== 'lost'
     const hasFormer = data.value && asked !== choice.value
     if (failure && hasFormer) {
-      // What stood stays, and stays chosen; nothing else on the screen would tell him so.
+      // The former data stay, and stay chosen; nothing else on the screen would tell him so.
       newestChoice = choice.value
       showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     } else {
@@ -99,7 +99,7 @@ export function useChoice<Choice extends unknown[], T>(
   return { data, choice, isLoading, failed, load, turnTo, reload, retry, forget }
 }
 
-/** What one call answers; it is asked for at once. */
+/** The answer of one call, which is made at once. */
 export function useAnswer<T>(ask: () => Promise<Answer<T>>) {
   const answer = useChoice(ask)
   void answer.load()

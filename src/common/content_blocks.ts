@@ -3,7 +3,7 @@ import type { ArticleContext } from '@/types/content'
 const contentsOf = (kind: number, blocks: readonly ArticleContext[]) =>
   blocks.filter(({ contextClass }) => contextClass === kind).map(({ context }) => context)
 
-/** What a body says, block by block. */
+/** The texts of a body, block by block. */
 export const textsOf = (blocks: readonly ArticleContext[] = []) => contentsOf(1, blocks)
 
 /** The addresses of its pictures. */

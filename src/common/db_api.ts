@@ -57,7 +57,7 @@ async function write({ table, key, firstSeen, time }: Visit) {
   )
 }
 
-/** Writes what waits, in order: two at once for one key would both insert a row. */
+/** Writes the waiting visits in order: two at once for one key would both insert a row. */
 async function writeWaiting() {
   const nextVisit = () => storage.get('waitingVisits')?.[0]
   for (let visit = nextVisit(); visit; visit = nextVisit()) {
@@ -84,7 +84,7 @@ async function record(table: Visit['table'], key: Visit['key'], firstSeen = {}) 
 
 const query = async <Row>(statement: string, values: Id[] = []) => {
   const { query: ask } = await database()
-  // By then the launch has begun to write what waited from the last run.
+  // By then the launch has begun to write the visits that waited from the last run.
   await written
   return ask<Row>(statement, values)
 }
@@ -96,11 +96,11 @@ const atMost = (limit: number) => (limit ? `${newest} LIMIT ${Number(limit)}` : 
 const setBrowseArticleRecord = (articleId: Id, articleType: string) =>
   record('article_history', { article_type: articleType, article_id: articleId })
 
-/** What was looked at on this phone. */
+/** The visits to contents, models and goods on this phone. */
 export const $db = {
   initDb: async () => {
     const opened = database()
-    // What waits is kept when the database can't be opened.
+    // Waiting visits are kept when the database can't be opened.
     written = written.then(() => opened).then(writeWaiting, () => {})
     await opened
     await written

@@ -44,7 +44,7 @@ const withoutFiles = (_: string, value: any) =>
 type Take = (files: PickedFile[]) => unknown
 const photoFields = new WeakMap<Page, Map<string, Take>>()
 
-/** Where a form takes photos: what has to be done while the rider is in the camera. */
+/** A place for photos in a form: call `store` before the camera opens, `forget` after it. */
 export interface PhotoField {
   store: () => void
   forget: () => void
@@ -107,7 +107,7 @@ export function bringBackForm() {
   return true
 }
 
-/** Fills in what was kept, once. What the page opens with has to stand by then. */
+/** Fills in the kept form, once. The page's own content has to stand by then. */
 export async function fillKeptForm(page: Page) {
   if (!interrupted || interrupted.filled || interrupted.kept.route !== page.route) return
   const { kept } = interrupted
@@ -125,7 +125,7 @@ export async function fillKeptForm(page: Page) {
   handOver()
 }
 
-/** The phone hands over what was taken when the app had ended. */
+/** The phone hands over the photos that were taken when the app had ended. */
 export function takePhotos(photos: PickedFile[]) {
   if (!interrupted) return
   interrupted.photos = photos

@@ -26,7 +26,7 @@ export function useLandscape() {
     page.state.wide = true
     masked.value = false
   })
-  // What opens over it, such as the login page, stands upright.
+  // Pages that open over it, such as the login page, stand upright.
   onHide(() => void turnPhone(false))
 
   async function leave() {

@@ -10,7 +10,7 @@ function followChanges(build: () => object) {
   }
 }
 
-/** What a rider must know who leaves a form after a lost answer. */
+/** The warning before a form is left after a lost answer. */
 export const doubtAbout = (page: Page) =>
   page.isInDoubt ? '刚才的内容可能已经提交成功，返回后请先查看。' : undefined
 
@@ -24,7 +24,7 @@ function mayLeave(page: Page, otherwise: string) {
 }
 
 /**
- * What is in no draft would be lost, so the rider is asked before he leaves changes behind. `leave` closes
+ * Changes that are in no draft would be lost, so the rider is asked before he leaves them. `leave` closes
  * a form that isn't the whole page.
  */
 export function useLeaveQuestion(
@@ -46,12 +46,12 @@ export function useLeaveQuestion(
     return true
   })
   return {
-    /** What the form holds now is no change: call it as the form opens, and once it is sent. */
+    /** Changes count from now on: call it as the form opens, and once it is sent. */
     begin() {
       page.isInDoubt = false
       mark()
     },
-    /** Fills in what has come from the server; what the rider has changed before still counts. */
+    /** Fills in a record from the server; the rider's changes before that still count. */
     fill(take: () => void) {
       const wasChanged = isChanged()
       take()

@@ -1,7 +1,7 @@
 import { openPage } from '@/runtime'
 import type { MotorCertInfo } from '@/types/user'
 
-/** What a workshop does to a rider's vehicle, as the shortcuts offer it. */
+/** The work of a workshop, as the shortcuts offer it. */
 export const maintenanceServices = [
   { name: '做保养', icon: '/static/image/goods_icon_maintain.png', select: 'MAINTENANCE' },
   { name: '换轮胎', icon: '/static/image/goods_icon_tire.png', select: 'TIRE' },

@@ -5,7 +5,7 @@ import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
 
-// What the rider did to a thing since its record came from the server: one truth for all screens.
+// The rider's likes, follows and the like since a record came from the server: one truth for all screens.
 
 type Mark =
   | 'like'

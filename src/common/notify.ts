@@ -28,7 +28,7 @@ export async function syncUnReadMessage() {
   // The answer may outlive the login that asked.
   if (code !== 200 || thisCall !== newestCall || !store.isLogin || store.userInfo.openId !== openId)
     return
-  // What the rider has read meanwhile stays read.
+  // Notices read meanwhile stay read.
   const { interactCount, sysNotifyCount } = store.unReadMessage
   if (interactCount === before.interactCount) setInteractCount(data.interactCount)
   if (sysNotifyCount === before.sysNotifyCount) setSysNotifyCount(data.sysNotifyCount)

@@ -34,7 +34,7 @@ const contentPages: Record<
   ORDER_REVIEW: ['pages/moto-goods/goods-review'],
 }
 
-/** What the id is called in the queries of those pages that don't call it `id`. */
+/** The name of the id in the queries of those pages that don't call it `id`. */
 const idKeys: Record<string, string> = { CIRCLE_VIDEO: 'articleId', STORE_ITEM: 'itemCode' }
 
 export const hasContentPage = (kind: unknown): kind is string =>
@@ -119,7 +119,7 @@ function openMediaPermissions(): boolean {
 const openDocument = (title: string, path: string) => () =>
   showWeb(title, settings.webOrigin + encodeURI(path))
 
-/** The one place that knows which page shows what. */
+/** Opens the page of any thing by its id. */
 export const $openPage = {
   openArticle,
   openLinkModelList: (modelList: object[]) =>

@@ -32,7 +32,7 @@ async function serviceTipsPermissionLocation() {
   await mayLocate('获取保养门店需开启定位权限')
 }
 
-/** What riders call a permission that they have refused. */
+/** The names of permissions, in the riders' words. */
 const names: Record<string, string> = {
   CAMERA: '相机',
   WRITE_EXTERNAL_STORAGE: '本地存储',
@@ -44,7 +44,7 @@ let isOfferingSettings = false
 
 const isForAlbum = (name: string) => /READ_MEDIA_|WRITE_EXTERNAL_STORAGE/.test(name)
 
-/** Tells a rider who has refused something where he can still allow it. */
+/** After a refusal: tells the rider where he can still allow it. */
 async function afterRequest(answers: Record<string, PermissionState>) {
   const asked = Object.keys(answers)
   const refused = asked.filter((name) => answers[name] !== 'granted')

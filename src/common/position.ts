@@ -8,7 +8,7 @@ import { metresBetween } from './distance'
 import { $openPage } from './open_page'
 import { wait } from './wait'
 
-// All pages share one position. What to call:
+// All pages share one position. Call
 //   usePosition   on a page that shows distances
 //   askPosition   for what the rider has tapped: asks for the permission, and tells him what is wrong
 //   findPosition  for all else: asks and tells him nothing
@@ -25,7 +25,7 @@ const hasFailed = shallowRef(false)
 let search: { first: Promise<unknown>; best: Promise<unknown> } | undefined
 
 /**
- * What the phone tells of the rider's place. 'denied': the app may not know it, or not yet; 'off': no
+ * The phone's answer to where the rider is. 'denied': the app may not know it, or not yet; 'off': no
  * app may; 'unavailable': it found none, as under a roof.
  */
 export const positionState = computed(() => {
@@ -53,7 +53,7 @@ async function measure(kind: 'rough' | 'fine') {
   fix.value = { place: { latitude, longitude }, accuracy, at: now() }
 }
 
-/** Looks for the rider once for all who ask meanwhile: `first` ends with any fix, `best` with the last. */
+/** One search serves all calls that come meanwhile: `first` ends with any fix, `best` with the last. */
 function startSearch() {
   if (search) return search
   hasFailed.value = false
@@ -141,7 +141,7 @@ export async function findPosition({ patience = 500, isExact = false } = {}) {
  */
 export function usePosition(late?: () => unknown) {
   const page = usePage()
-  /** What the server was asked with. */
+  /** The place in the last request. */
   let told: { place?: Coordinates } | undefined
 
   async function locate() {

@@ -5,7 +5,7 @@ import type { Answer } from '@/types/envelope'
 import { useChoice } from './answer'
 
 /**
- * What the server tells of the rider who is logged in, kept once for all pages that show it.
+ * A record of the rider who is logged in, kept once for all pages that show it.
  * `use()` asks for it where it is missing, `use(true)` also each time that the page shows.
  * `reload()` renews it for all of them.
  */

@@ -1,4 +1,4 @@
-/** Acts at once and drops what follows within the time. */
+/** Acts at once and drops further calls within the time. */
 export function throttle<A extends unknown[]>(act: (...args: A) => unknown, ms = 500) {
   let last = -Infinity
   return (...args: A) => {
@@ -9,7 +9,7 @@ export function throttle<A extends unknown[]>(act: (...args: A) => unknown, ms =
   }
 }
 
-/** Acts at once; what comes within the time is done once, at its end. */
+/** Acts at once, and once more at the end of the time if it was called again within it. */
 export function pace(act: () => void, ms = 500) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let again = false

@@ -42,7 +42,7 @@ const status = { disconnected: 0, connected: 1, connecting: 2 }
 const patience = 10_000
 
 let client: MessagingClient | undefined
-/** openId of the rider who is to be connected; empty for none. */
+/** openId of the rider to connect; empty for none. */
 let wantedRider = ''
 let signature = ''
 /** The service has ended the login, though the library still names its rider. */
@@ -133,7 +133,7 @@ async function logIn(opened: MessagingClient, userID: string) {
   if (isConnected()) endWaiting()
 }
 
-/** Logs out who shouldn't be connected, and logs the wanted rider in. */
+/** Logs the former rider out, and the wanted one in. */
 async function switchRider() {
   const opened = wantedRider ? await openClient() : client
   if (!opened) return

@@ -1,4 +1,4 @@
-/** What sets a topic apart, by its `topicType`, in the words of the places that show it. */
+/** The marks of special topics, by `topicType`, in the words of the places that show it. */
 const marks: Record<number, TopicMark> = {
   2: { icon: '\ue773', color: '#e39600', short: '奖', name: '有奖', headerName: '活动' },
   3: { icon: '\ue777', color: '#ff6100', short: '热', name: '热门', headerName: '热门' },

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 
-/** What the rider has chosen, else what the data suggest: loading them again undoes nothing. */
+/** The rider's choice, else the suggestion of the data: loading them again undoes nothing. */
 export function useWish<T>(suggested: () => T) {
   const wish = shallowRef<T>()
   return computed({

@@ -9,7 +9,7 @@ interface AppStateHandlers {
   back: () => void
   /** The text that a shared link hands over. */
   launched: (text: string) => void
-  /** What the rider has taken or chosen while Android had ended the app. */
+  /** Photos taken or chosen while Android had ended the app. */
   photosTaken: (photos: PickedFile[]) => void
 }
 

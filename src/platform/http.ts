@@ -78,7 +78,7 @@ function formData({ fields = {}, name, file }: HttpForm) {
 
 async function browserRequest({ url, form, timeout, ...init }: HttpRequest) {
   const body = form ? formData(form) : init.body
-  // What is saved while the window closes still arrives; browsers allow that for small texts.
+  // A small text still arrives when it is sent while the window closes.
   const keepalive = Boolean(init.body && init.body.length < 8000)
   const signal = AbortSignal.timeout(timeout)
   const answer = await fetch(url, { ...init, body, keepalive, signal })

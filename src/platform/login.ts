@@ -3,7 +3,7 @@ import { device } from './info'
 import { phoneOnly } from './phone_only'
 import { wechat } from './wechat'
 
-/** What the provider hands over for the server's login. */
+/** The provider's proof for the server's login. */
 export interface Credentials {
   accessToken: string
   openId: string
@@ -39,7 +39,7 @@ interface UniverifyPlugin {
 }
 const plugin = registerPlugin<UniverifyPlugin>('Univerify')
 
-/** The carrier's code for a login that has failed; a rider who leaves its sheet brings another. */
+/** The carrier's code for a login that has failed; leaving its sheet brings another. */
 export const oneTapFailed = 30002
 
 /** The carrier's one-tap login. */

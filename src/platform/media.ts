@@ -6,7 +6,7 @@ import { isPhone } from './shell'
 
 export interface PickedFile {
   file: File
-  /** What an element can show; the caller revokes it. */
+  /** An address that an element can show; the caller revokes it. */
   url: string
   /** Where the phone keeps the file; absent in a browser. */
   path?: string
@@ -52,7 +52,7 @@ async function readFilm({ name, path, mimeType }: PhoneFilm): Promise<PickedFile
 /** Android's own recorder; what a file field asks for is lost when the app ends behind it. */
 const recorder = registerPlugin<{ record(): Promise<{ files: PhoneFilm[] }> }>('VideoRecorder')
 
-/** What a plug-in has answered to an app that had ended meanwhile. */
+/** The files that a plug-in hands over to an app that had ended meanwhile. */
 export async function readRestored(data: Partial<Photo> & { files?: PhoneFilm[] } = {}) {
   if (data.files) return Promise.all(data.files.map(readFilm))
   return data.webPath ? [await readPhoto(data as Photo)] : []
@@ -83,7 +83,8 @@ function chooseFiles(accept: string, source: MediaSource, limit: number): Promis
   return new Promise((resolve) => {
     const left: Failure = { ok: false, code: cancelled, message: 'cancelled' }
     input.oncancel = () => resolve(left)
-    // Older web views don't tell; whoever taps the page again has left it. Not a quick second tap.
+    // Older web views don't tell that the chooser was left: the next tap on the page does, unless it is
+    // a quick second one.
     setTimeout(() => {
       addEventListener('pointerdown', () => resolve(left), { capture: true, once: true })
     }, 1000)

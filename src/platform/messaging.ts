@@ -14,7 +14,7 @@ interface Receiver<P> {
 }
 type Reply<T = unknown> = Promise<{ data: T }>
 
-/** What the client reports, as `data` of the event. */
+/** The client's reports, as `data` of the event. */
 export interface MessagingEvents {
   /** From now on calls are answered. */
   sdkStateReady: unknown
@@ -42,7 +42,7 @@ export interface MessagingClient {
   createImageMessage(message: Receiver<{ file: File }>): ImMessage
   createCustomMessage(message: Receiver<CustomPayload>): ImMessage
   sendMessage(message: ImMessage, options?: object): Reply<{ message: ImMessage }>
-  /** Sends one that has failed. It keeps its ID, also for those who receive it. */
+  /** Sends one that has failed. It keeps its ID, also at the receiver's. */
   resendMessage(message: ImMessage, options?: object): Reply<{ message: ImMessage }>
 
   getMessageList(query: {

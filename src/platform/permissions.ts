@@ -65,7 +65,7 @@ const states = shallowReactive(new Map<string, PermissionState>())
 export const permissionState = (name: string) => states.get(name)
 export const permissionGranted = (name: string) => !sources[name] || states.get(name) === 'granted'
 
-/** What needs no grant gives no answer; Capacitor tells two kinds of 'prompt' apart. */
+/** A facility that needs no grant gives no answer; Capacitor tells two kinds of 'prompt' apart. */
 function stateOf(answer = 'granted'): PermissionState {
   return answer === 'granted' || answer === 'denied' || answer === 'off' ? answer : 'prompt'
 }
@@ -119,7 +119,7 @@ export function playPermission(name: string, state: PermissionState) {
     },
   }
   sources[name] = async () => source
-  // What was found under the former one is forgotten.
+  // The answer under the former one is forgotten.
   states.delete(name)
   states.set(name, state)
 }

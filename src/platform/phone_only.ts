@@ -23,10 +23,10 @@ export function failure(error: unknown): Failure {
 interface Call<T> {
   /** Under this name a development build prepares answers. */
   name: string
-  /** What its dialog asks about. */
+  /** The title of its dialog. */
   title: string
   run: () => Promise<T>
-  /** What a success brings in a development build. */
+  /** The answer of a success in a development build. */
   sample: T
   /** The code that a failure has there. */
   failureCode?: number

@@ -66,7 +66,7 @@ interface Notice {
   payload: string
 }
 
-/** What a browser was asked to show, newest last. */
+/** Notices shown in a browser, newest last. */
 export const notices: Notice[] = []
 
 export async function showNotification(notice: Notice) {

@@ -50,7 +50,7 @@ export function showToast(text: string, options: Omit<Toast, 'text'> = {}) {
   toastTimer = setTimeout(hideToast, options.duration ?? 1500)
 }
 
-/** The page in front waits until the function that it answers is called; who goes back doesn't. */
+/** The page in front waits until the function that it answers is called, or until the rider goes back. */
 export function showLoading(text = '加载中...') {
   hideToast()
   return topPage()?.wait(text) ?? (() => {})

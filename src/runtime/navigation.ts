@@ -122,7 +122,7 @@ async function fill(page: Page, component: Promise<Component>) {
   await enter(page)
 }
 
-/** What a page waits for its content before it opens without. */
+/** The time for which a page waits for its content before it opens without it. */
 const moment = () => new Promise<undefined>((resolve) => setTimeout(resolve, 150))
 
 // Chunks arrive in any order; pages open in the order of the taps.
@@ -271,7 +271,7 @@ async function replace(page: Page, route: PageRoute, query: Query, data: Page['d
   await enter(next)
 }
 
-/** What the back key does: the newest layer first, then the page. false: the app may be left. */
+/** Answers the back key: closes the newest layer, else the page. false: the app may be left. */
 export function goBack(): boolean {
   const page = topPage()
   if (!page) return false

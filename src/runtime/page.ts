@@ -52,7 +52,7 @@ export class Page {
     component: undefined as Component | undefined,
   })
   readonly backHandlers = shallowReactive<BackHandler[]>([])
-  /** What the rider waits for; until it has come the page answers only taps that lead out. */
+  /** Work for which the rider waits; until it is done the page answers only taps that lead out. */
   readonly waits = shallowReactive<{ text: string }[]>([])
   /** Settles when the page has left the stack; the navigation tells by `leave`. */
   readonly gone: Promise<void>

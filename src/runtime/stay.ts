@@ -17,7 +17,7 @@ export interface StayOptions {
 let tap: MouseEvent | undefined
 globalThis.document?.addEventListener('click', (event) => (tap = event), true)
 
-/** The key under the finger, for those who are called by its tap. */
+/** The key under the finger, while its tap is being answered. */
 export const tappedKey = () =>
   tap && tap.currentTarget instanceof HTMLElement ? tap.currentTarget : undefined
 
@@ -78,7 +78,7 @@ export function useStay() {
   }
 }
 
-/** What a rider who waits may still tap: the ways out, and the questions of the app. */
+/** Keys that answer while the rider waits: the ways out, and the questions of the app. */
 const waysOut =
   '[aria-label="返回"], [aria-label="关闭"], .tab-bar, [role="alertdialog"], [role="menu"]'
 

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { device } from '@/platform/info'
 
-/** What pages know of the phone; lengths in px. */
+/** The phone as pages know it; lengths in px. */
 export const system = shallowReactive({
   get platform() {
     return device.platform

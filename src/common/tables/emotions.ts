@@ -1,4 +1,4 @@
-/** What the emotion panels of comments and chats offer. */
+/** The emotions in the panels of comments and chats. */
 export const emotions = [
   ...'😀😃😄😁😆😅🤣😂🙂🙃😉😊😇🥰😍🤩😘😚😋😛😜🤪😝🤗🤭🤔🤐😐😑😏😒🙄😬😌😔😪😴😷🤒🤕🥵🥶🥴😵🤯🤠🥳😎🤓😕😟😮😲😳🥺😨😰😥😢😭😱😣😓😩🥱😤😡😠🤬😈💀💩👻👽🤖🙈🙉🙊',
   ...'💋💯💢💥💦💨👋👌🤏🤞🤟🤘🤙👈👉👆👇👍👎✊👊👏🙌🙏💪👀🔥🎉🎁🏆🏁🏍🛵🔧⛽⛰🌅🌧🌈🍺🍻🐮🐶🐱🌹',

@@ -10,7 +10,7 @@ export const MOTO_POINT_TYPE: Record<number, Entry & { tip: string }> = {
   3: { name: '经销商', icon: '\ue70a', tip: '车行、经销商、4s店' },
 }
 
-/** What can be done there: from 1001 sights, from 2001 leisure, from 3001 sports. */
+/** Things to do there: from 1001 sights, from 2001 leisure, from 3001 sports. */
 export const MOTO_POINT_PROJECT: Record<number, Entry> = {
   1001: { name: '观赏动物', icon: '\ue6aa' },
   1002: { name: '观星', icon: '\ue68c' },
@@ -54,7 +54,7 @@ export const MOTO_POINT_FACILITY: Record<number, Entry> = {
   6: { name: '住宿', icon: '\ue655' },
 }
 
-/** What a shop at a point offers. */
+/** Services of a shop at a point. */
 export const MOTO_POINT_SERVICE: Record<number, Entry> = {
   1: { name: '新车购买', icon: '\ue662' },
   2: { name: '洗车', icon: '\ue6a5' },
@@ -96,7 +96,7 @@ export const MOTO_POINT_LEVEL: Record<number, Entry & { value: number; tip: stri
   },
 }
 
-/** What riders come for. */
+/** Reasons to ride there. */
 export const MOTO_POINT_CLASS: Record<number, { value: number; name: string; tip: string }> = {
   0: { value: 0, name: '无', tip: '无玩法类型，商家、俱乐部可选此项目' },
   1: { value: 1, name: '跑山', tip: '体验风与自由，感受驾驶激情' },

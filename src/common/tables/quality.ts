@@ -1,9 +1,9 @@
-/** What has become of a report, by its `reportStatus`. */
+/** How far a report is, by its `reportStatus`. */
 export const reportStates: Record<number, string> = { 1: '已解决', 2: '曝光中' }
 
 // In the order in which the editor of quality reports offers them; codes also come as text.
 
-/** What is broken. */
+/** Kinds of faults. */
 export const QUALITY_ISSUES = [
   { code: 301, name: '发动机' },
   { code: 302, name: '仪表' },
@@ -15,7 +15,7 @@ export const QUALITY_ISSUES = [
   { code: 300, name: '其他问题' },
 ]
 
-/** What the owner demands. */
+/** The owner's demands. */
 export const QUALITY_CLAIMS = [
   { code: 1, name: '退车换车' },
   { code: 2, name: '维修更换' },

@@ -14,7 +14,7 @@ export const MOTO_USER_BENIFIT = [
   { privilege: 'CREATE_CIRCLE', name: '创建圈子', isShow: true, icon: '\ue71a' },
 ]
 
-/** What riders like; a profile holds the `type` numbers. */
+/** Riders' interests; a profile holds the `type` numbers. */
 export const interests = [
   '改装',
   '复古',

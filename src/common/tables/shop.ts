@@ -15,7 +15,7 @@ export const STORE_CLASS_LIST = Object.entries({
   配件: 'X',
 }).map(([name, itemCode]) => ({ name, itemCode }))
 
-/** What a service store does. */
+/** Services of a store. */
 export const MOTO_STORE_TYPE: Record<string, string> = {
   RENTAL_MOTOR: '租车服务',
   SECOND_MOTOR: '二手车交易',

@@ -14,7 +14,7 @@ const operations = {
 
 export type OwnerOperation = keyof typeof operations
 
-/** What the owner of a circle does to its posts; answers whether it is done. */
+/** Pins or features a post for the owner of its circle, or ends that; answers whether it is done. */
 export async function managePost(
   { ask }: Steps,
   operation: OwnerOperation,

@@ -100,7 +100,7 @@ export async function shareCard(
 
 /** Shares one content item: `const { shareWeixin, shareCopy, shareBase } = useShare(() => props)` */
 export function useShare(item: () => ShareItem) {
-  /** What follows the item's title; nothing, and a notice, when it can't be shared in this way. */
+  /** The words after the item's title; nothing, and a notice, when it can't be shared in this way. */
   function suffixFor(way: Way) {
     const { articleType = 'ARTICLE' } = item()
     if (Object.hasOwn(kinds, articleType)) {
