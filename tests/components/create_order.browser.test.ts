@@ -102,6 +102,27 @@ test('an order that lacked a login is priced once the rider is there', async () 
   await opened
 })
 
+test('an order that cannot go to the first address can go to another', async () => {
+  price.mockResolvedValueOnce(refused)
+  const address = { addressId: 9, address: '骑士街 9 号', consigneeName: '周', phoneNumber: '138' }
+  vi.spyOn($openApi.motorAddress, 'getMyAddressList').mockResolvedValueOnce(
+    ok({ dataList: [address] }),
+  )
+  const opened = open()
+  const tap = async (text: string) => {
+    const key = () =>
+      [...document.querySelectorAll<HTMLElement>('button, [role=button]')].find((it) =>
+        it.textContent!.includes(text),
+      )
+    await expect.poll(key).toBeTruthy()
+    key()!.click()
+  }
+  await tap('请填写收货地址')
+  await tap('骑士街 9 号')
+  await opened
+  expect(price.mock.lastCall![0]).toMatchObject({ addressId: 9 })
+})
+
 test('the key that pays asks for a price that is missing', async () => {
   price.mockResolvedValueOnce(refused)
   const opened = open()
