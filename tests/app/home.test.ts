@@ -7,6 +7,42 @@ const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, e
 const place = (page: Page) =>
   page.locator('[data-route="pages/main/home"] .scroller').evaluate((el) => el.scrollTop)
 
+test('nothing measures the first rows before they stand, so the page is laid out once', async () => {
+  const page = await phone()
+  await page.addInitScript(() => {
+    const look = () =>
+      document.querySelector('.rows > .row')
+        ? setTimeout(() => performance.mark('rows stand'))
+        : requestAnimationFrame(look)
+    look()
+  })
+  const cdp = await page.context().newCDPSession(page)
+  const events: any[] = []
+  cdp.on('Tracing.dataCollected', ({ value }) => events.push(...value))
+  const complete = new Promise((resolve) => cdp.once('Tracing.tracingComplete', resolve))
+  const categories =
+    'blink.user_timing,devtools.timeline,disabled-by-default-devtools.timeline.stack'
+  await cdp.send('Tracing.start', { categories })
+  await page.reload()
+  await page.waitForFunction(() => performance.getEntriesByName('rows stand').length)
+  await cdp.send('Tracing.end')
+  await complete
+  const end = events.find(({ name }) => name === 'rows stand')
+  const before = events.filter(({ pid, ts }) => pid === end.pid && ts < end.ts)
+  const layouts = before.filter(({ name }) => name === 'Layout')
+  expect(layouts.length).toBeGreaterThan(0)
+  const frames = before.filter(({ name }) => name === 'FireAnimationFrame')
+  const isInFrame = ({ ts }: any) => frames.some((one) => ts > one.ts && ts < one.ts + one.dur)
+  // The phone's bars are measured while there is nothing else.
+  const inVain = layouts.filter(
+    (layout) =>
+      layout.args.beginData.stackTrace &&
+      layout.args.beginData.dirtyObjects > 10 &&
+      !isInFrame(layout),
+  )
+  expect(inVain).toEqual([])
+})
+
 test('a like given on the page of a post stands on its card, where the feed was left', async () => {
   const page = await phone()
   await logIn(page)
@@ -166,12 +202,26 @@ test('an activity of the server gets a tab beside the recommended feed, for a da
     expect(await tab(page, '首页').getAttribute('aria-selected')).toBe('true')
   }
 
+  const next = { ...activityTab, activityId: 502, title: '山野节' }
+  const data = { buttons: [], activityTab: next }
+  await nextAnswer(page, 'appconfig/getHomeButtonAndTab', { ...config, data })
+  // The app comes back on another day.
+  await page.evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 90_000_000
+    const { quorvelDev } = window as any
+    quorvelDev.hide()
+    quorvelDev.show()
+  })
+  await tab(page, '山野节').waitFor()
+  expect((await names()).slice(0, 4)).toEqual(['关注', '首页', '', '独家'])
+
   await page.evaluate(() => {
     const key = 'quorvel.home-button-and-tab'
-    const old = { ...JSON.parse(localStorage.getItem(key)!), timer: Date.now() - 86_401_000 }
+    const old = { ...JSON.parse(localStorage.getItem(key)!), timer: Date.now() - 186_401_000 }
     localStorage.setItem(key, JSON.stringify(old))
   })
   await page.reload()
   await front(page).getByRole('button', { name: '骑行打卡' }).waitFor()
-  expect(await tab(page, '骑行节').count()).toBe(0)
+  expect(await tab(page, '山野节').count()).toBe(0)
 })

@@ -129,6 +129,17 @@ test('a sideways drag shows the neighbour, and each tab keeps its place', async 
   await vi.waitFor(() => expect(row('T0-0')).toEqual({ left: 0, top: headHeight - first }))
 })
 
+test('a key in the tabs that takes the focus leaves the rows where they are', async () => {
+  const { host, scroller } = await screen()
+  await expect.poll(() => scroller.scrollHeight).toBeGreaterThan(2000)
+  scroller.scrollTop = 800
+  const strip = host.querySelector<HTMLElement>('.strip')!
+  strip.tabIndex = 0
+  strip.focus()
+  strip.scrollIntoView({ block: 'nearest' })
+  expect(scroller.scrollTop).toBe(800)
+})
+
 test('with the header in view a change of tab leaves it where it is', async () => {
   const { scroller, current, row } = await screen([10, 0])
   await drag(0, -100)

@@ -220,6 +220,24 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   expect(texts()).not.toContain('guest')
 })
 
+test('another rider, or a guest, sees none of the rows that only the former one has', async () => {
+  let ids = [1, 2]
+  const fetch = async () => ids.map((id) => ({ id }))
+  const { host } = await mount({
+    render: () =>
+      h(MotoList as any, { fetch, personal: true }, { default: ({ row }: any) => h('p', row.id) }),
+  })
+  const rows = () => [...host.querySelectorAll('.rows p')].map((p) => p.textContent).join()
+  await expect.poll(rows).toBe('1,2')
+  ids = [3, 2]
+  emit('login')
+  await expect.poll(rows).toBe('3,2')
+  ids = []
+  emit('logout')
+  await expect.poll(() => host.textContent).toContain('暂无内容')
+  expect(rows()).toBe('')
+})
+
 test('what the rider has published stands where the server lists it', async () => {
   let stored = rowsOf(1, 3)
   const { host, rows } = await list(0, async () => stored)

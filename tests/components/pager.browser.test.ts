@@ -59,6 +59,20 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   frames.forEach((act) => act(0))
   await expect.poll(() => current.value).toBe(1)
 
+  // Or it begins to scroll only when nobody expects it any more.
+  for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
+  await new Promise((done) => setTimeout(done, 300))
+  pager.scrollTo({ left: 0 })
+  await expect.poll(() => current.value).toBe(0)
+
+  // A field that takes the focus moves the panels too, and they come back.
+  pager.dispatchEvent(new FocusEvent('focusin', { bubbles: true }))
+  pager.scrollTo({ left: pager.clientWidth })
+  await expect.poll(() => pager.scrollLeft).toBe(0)
+  expect(current.value).toBe(0)
+  current.value = 1
+  await expect.poll(() => pager.scrollLeft).toBe(pager.clientWidth)
+
   // A tap on a tab holds, though the swipe before it still throws the panels about.
   for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
   current.value = 0

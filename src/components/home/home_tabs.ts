@@ -10,6 +10,7 @@ export interface HomeTab {
   tabUrl?: string
   tabSelectUrl?: string
   tabDarkUrl?: string
+  activityId?: number
 }
 
 const table = {
@@ -42,20 +43,14 @@ export function useHomeTabs() {
   const scrollTop = shallowReactive<Record<string, number>>({})
   const showBackToTop = computed(() => (scrollTop[tab.value.key] ?? 0) > 100)
 
-  /** Adds a tab for the server's activity, behind the recommended feed; the rider stays on his tab. */
+  /** The server's activity has a tab behind the recommended feed; the rider stays on his tab. */
   function setActivity(activity: HomeConfig['activityTab']) {
-    if (!activity?.activityId || tabs.value.some(({ key }) => key === 'ACTIVE')) return
-    const { title: name, tabUrl, tabSelectUrl, tabDarkUrl } = activity
-    const entry: HomeTab = {
-      key: 'ACTIVE',
-      name,
-      navMode: 'light',
-      tabUrl,
-      tabSelectUrl,
-      tabDarkUrl,
-    }
-    tabs.value = tabs.value.toSpliced(2, 0, entry)
-    if (nCurrentTab.value >= 2) nCurrentTab.value++
+    if (!activity?.activityId) return
+    const { title: name, ...rest } = activity
+    const entry: HomeTab = { ...rest, key: 'ACTIVE', name, navMode: 'light' }
+    const isThere = tabs.value[2]!.key === 'ACTIVE'
+    tabs.value = tabs.value.toSpliced(2, isThere ? 1 : 0, entry)
+    if (!isThere && nCurrentTab.value >= 2) nCurrentTab.value++
   }
 
   return { tabs, nCurrentTab, tab, scrollTop, showBackToTop, setActivity }

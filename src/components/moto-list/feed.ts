@@ -39,6 +39,8 @@ export interface FeedOptions<Row = any> extends PagingOptions<Row> {
   fetch: Fetch<Row>
   /** Things of the rider's own: what the server no longer tells of is gone. */
   own?: boolean
+  /** Each rider sees other rows, and a guest none of them: they go with a login and a logout. */
+  personal?: boolean
   /** A refresh takes the old rows away before the new ones come. */
   clears?: boolean
   /** What the answer calls its rows, where that is none of the usual names. */
@@ -178,6 +180,10 @@ export function useFeed<Row extends object>(
     paging.state.empty = paging.state.init && !rows.length
   }
 
+  for (const event of ['login', 'logout'] as const)
+    on(event, () => {
+      if (props.personal) holder.data = []
+    })
   for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
   on('dayChanged', () => (isFromAnotherDay = true))
   on('contentPublished', (id) => {
@@ -194,7 +200,7 @@ export function useFeed<Row extends object>(
     },
   )
   // Tab pages are for guests too.
-  if (usePage().isTab) on('logout', renew)
+  if (usePage().isTab || props.personal) on('logout', renew)
   on('delectArticle', (id, type) => {
     const gone = keyOf({ id, type })
     drop((row) => keyOf(row) === gone)

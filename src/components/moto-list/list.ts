@@ -1,7 +1,16 @@
-import { computed, nextTick, shallowRef, useTemplateRef, watch, type ShallowUnwrapRef } from 'vue'
+import {
+  computed,
+  inject,
+  nextTick,
+  shallowRef,
+  useTemplateRef,
+  watch,
+  type ShallowUnwrapRef,
+} from 'vue'
 import { useLater } from '@/common/later'
 import { useFeed, type FeedOptions } from './feed'
 import {
+  frameKey,
   isFarDown,
   nextFrame,
   useBottom,
@@ -29,6 +38,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   const top = useTemplateRef<HTMLElement>('top')
   const rowBox = useTemplateRef<HTMLElement>('rowBox')
   const scroller = useScroller(root)
+  const tabs = inject(frameKey, undefined)?.tabs
   const isInFront = usePanelActive()
   const paging = usePaging((when) => bottom.reportAgain(when), props)
   const feed = useFeed(paging, props)
@@ -50,17 +60,22 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   }
   void feed.more().then(events.loaded)
 
-  /** Scrolls up to the first row where it is out of sight; bars that stay don't cover it. */
-  function showFirstRow() {
-    const frame = scroller.value
-    if (!frame || !rowBox.value || !isInFront.value) return
-    const bars = parseFloat(getComputedStyle(frame).scrollPaddingTop) || 0
-    const start = frame.getBoundingClientRect().top + bars
-    const hidden = start - rowBox.value.getBoundingClientRect().top
-    if (hidden > 0) frame.scrollTop -= hidden
+  /** Scrolls up to the start of a part that is out of sight; bars that stay don't cover it. */
+  function reveal(part: HTMLElement | null) {
+    if (!scroller.value || !part || !isInFront.value) return
+    const start = tabs?.value?.getBoundingClientRect().bottom
+    const hidden =
+      (start ?? scroller.value.getBoundingClientRect().top) - part.getBoundingClientRect().top
+    if (hidden > 0) scroller.value.scrollTop -= hidden
   }
-  // Rows that come by themselves after a failure would begin under the bars as well.
-  watch(() => feed.holder.data.length > 0, showFirstRow, { flush: 'post' })
+  const showFirstRow = () => reveal(rowBox.value)
+  // Rows that come late or after a failure would begin under the bars as well. Before their frame begins
+  // nothing is measured: the page would be laid out twice.
+  watch(
+    () => feed.holder.data.length > 0,
+    () => requestAnimationFrame(showFirstRow),
+    { flush: 'post' },
+  )
   /** Starts anew at once, for other criteria. */
   async function reload(options?: { clears?: boolean }) {
     await feed.restart(options)
@@ -96,7 +111,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     isScrolled,
     backToTop() {
       if (scroller.value === root.value) scroller.value?.scrollTo({ top: 0 })
-      else top.value?.scrollIntoView()
+      else reveal(top.value)
     },
   }
   return { root, scroller, state: paging.state, feed, refresh, exposed }
