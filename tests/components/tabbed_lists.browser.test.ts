@@ -44,6 +44,21 @@ test('each tab has a list of its own, asked for when it is first shown', async (
   expect(asked).toEqual(['我发布的 1/20', '我参加的 1/20', '我参加的 1/20'])
 })
 
+test('a tab without rows is asked again when it is shown again, one with rows is not', async () => {
+  const fetch = vi.fn(async (_page: object, { name }: any) => (name === '全部' ? [{ id: 1 }] : []))
+  const tabs = [{ name: '全部' }, { name: '已下架' }]
+  const { host } = await mount({
+    render: () => h(TabbedLists as any, { tabs, fetch }, { default: ({ row }: any) => row.id }),
+  })
+  const asked = () => fetch.mock.calls.map(([, { name }]) => name)
+  const show = async (tab: number) => {
+    host.querySelectorAll<HTMLElement>('[role=tab]')[tab]!.click()
+    await settled(asked)
+  }
+  for (const tab of [1, 0, 1, 0]) await show(tab)
+  expect(asked()).toEqual(['全部', '已下架', '已下架'])
+})
+
 test('tabs come with the login, though the guest is refused only after it', async () => {
   let refuse!: (answer: object) => void
   const answers = [

@@ -43,9 +43,11 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   const paging = usePaging((when) => bottom.reportAgain(when), props)
   const feed = useFeed(paging, props)
   const isScrolled = shallowRef(false)
+  let hasMoved = false
   const bottom = useBottom(scroller, {
     ...events,
     scrolled(distance) {
+      hasMoved = true
       isScrolled.value = isFarDown(distance)
       events.scrolled(distance)
     },
@@ -69,11 +71,11 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     if (hidden > 0) scroller.value.scrollTop -= hidden
   }
   const showFirstRow = () => reveal(rowBox.value)
-  // Rows that come late or after a failure would begin under the bars as well. Before their frame begins
-  // nothing is measured: the page would be laid out twice.
+  // Rows that come late would begin under the bars as well. Nothing is measured before the first screen
+  // stands: the page would be laid out twice.
   watch(
     () => feed.holder.data.length > 0,
-    () => requestAnimationFrame(showFirstRow),
+    () => hasMoved && showFirstRow(),
     { flush: 'post' },
   )
   /** Starts anew at once, for other criteria. */
