@@ -16,6 +16,8 @@ test('nothing measures the first rows before they stand, so the page is laid out
         : requestAnimationFrame(look)
     look()
   })
+  // Words that turn in the search box are measured, too, and a busy machine gives them the time.
+  await nextAnswer(page, 'search/getKeyRank', 'empty')
   const cdp = await page.context().newCDPSession(page)
   const events: any[] = []
   cdp.on('Tracing.dataCollected', ({ value }) => events.push(...value))
