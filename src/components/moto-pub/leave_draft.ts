@@ -4,7 +4,8 @@ import { useAction } from '@/common/action'
 import { doubtAbout } from '@/common/leave_question'
 import { onBack, openPage, showModal, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
-import { useDraft, type DraftOptions } from './draft'
+import { useDraft } from './draft'
+import type { DraftOptions } from './draft_text'
 import { tellWhereDraftIs, withhold } from './phone_drafts'
 
 interface LeaveOptions<State> extends DraftOptions<State> {

@@ -3,7 +3,8 @@ import { useLater } from '@/common/later'
 import { onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
-import { useDraft, type DraftOptions } from './draft'
+import { useDraft } from './draft'
+import type { DraftOptions } from './draft_text'
 import { tellWhereDraftIs } from './phone_drafts'
 
 /** ms without a change before the text is sent. */
