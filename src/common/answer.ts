@@ -2,6 +2,7 @@ import { shallowRef, type Ref } from 'vue'
 import { showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { reloadLost, retryForAWhile, useSecondChance } from './second_chance'
+import { onlyNewest } from './only_newest'
 
 /** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
 export type Failure = 'lost' | 'refused' | 'gone'
@@ -50,15 +51,15 @@ export function useChoice<Choice extends unknown[], T>(
   let newestChoice: Choice | undefined
   /** Why `newestChoice` has no answer, where asking again may help. */
   let missing: 'lost' | 'refused' | undefined
-  let newestCall = 0
+  const begin = onlyNewest()
 
   async function take(asked: Choice) {
-    const thisCall = ++newestCall
+    const isNewest = begin()
     newestChoice = asked
     isLoading.value = true
     failed.value = undefined
     const answer = await ask(...asked).catch(() => undefined)
-    if (thisCall !== newestCall) return false
+    if (!isNewest()) return false
     isLoading.value = false
     const failure = failureOf(answer)
     const isLineBack = missing === 'lost' && failure !== 'lost'
@@ -84,7 +85,7 @@ export function useChoice<Choice extends unknown[], T>(
   /** Asks again for what is missing. */
   const retry = useSecondChance(() => (isLoading.value ? undefined : missing), reload)
   function forget() {
-    newestCall++
+    begin()
     newestChoice = undefined
     choice.value = undefined
     data.value = undefined

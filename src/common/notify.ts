@@ -4,6 +4,7 @@ import { setBadge } from '@/platform/badge'
 import { now } from '@/platform/clock'
 import { emit, setTabBadge } from '@/runtime'
 import { setInteractCount, setSysNotifyCount, store } from '@/store'
+import { onlyNewest } from './only_newest'
 
 export function unreadTotal() {
   const { interactCount, imCount, sysNotifyCount } = store.unReadMessage
@@ -17,17 +18,16 @@ export function computeUnReadTotal() {
   setTabBadge(myTab, total > 0 ? String(total) : undefined)
 }
 
-let newestCall = 0
+const begin = onlyNewest()
 
 export async function syncUnReadMessage() {
   const { openId } = store.userInfo
   if (!store.isLogin) return
-  const thisCall = ++newestCall
+  const isNewest = begin()
   const before = store.unReadMessage
   const { code, data } = await $openApi.motorCommon.getUnreadCount()
   // The answer may outlive the login that asked.
-  if (code !== 200 || thisCall !== newestCall || !store.isLogin || store.userInfo.openId !== openId)
-    return
+  if (code !== 200 || !isNewest() || !store.isLogin || store.userInfo.openId !== openId) return
   // Notices read meanwhile stay read.
   const { interactCount, sysNotifyCount } = store.unReadMessage
   if (interactCount === before.interactCount) setInteractCount(data.interactCount)

@@ -4,6 +4,7 @@ import { isUnanswered } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
+import { onlyNewest } from '@/common/only_newest'
 import { showToast } from '@/runtime'
 import type { CartCoupon, ShoppingCarPrice } from '@/types/order'
 import type { CartRow } from './cart_rows'
@@ -28,14 +29,13 @@ const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
 export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart) {
   const totals = shallowRef(nothing)
   const source = shallowRef<Source>('server')
-  /** Counts the selections: an answer to an earlier one is dropped. */
-  let newestSelection = 0
+  const begin = onlyNewest()
   const isLost = shallowRef(false)
   const later = useLater()
 
   /** The rider has changed the selection, or a count in it. */
   function outdate() {
-    newestSelection++
+    begin()
     source.value = 'earlier'
   }
 
@@ -47,7 +47,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
 
   async function calculate() {
     if (isEdit.value) return
-    const selection = ++newestSelection
+    const isNewest = begin()
     const selected = selectedGoods.value
     if (!selected.length) {
       totals.value = nothing
@@ -68,7 +68,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     }))
     const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
     const answer = await call.catch(() => undefined)
-    if (selection !== newestSelection) return
+    if (!isNewest()) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()
     if (isUnanswered(answer)) {
@@ -77,7 +77,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     }
     // After a quick answer the note 优惠明细计算中 would only flash.
     setTimeout(() => {
-      if (selection === newestSelection) source.value = 'server'
+      if (isNewest()) source.value = 'server'
     }, 200)
   }
 

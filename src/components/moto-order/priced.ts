@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { isUnanswered, lacksLogin, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
+import { onlyNewest } from '@/common/only_newest'
 import { showToast } from '@/runtime'
 import type { OrderPreview } from '@/types/order'
 
@@ -27,11 +28,11 @@ export function usePriced<Wish extends { addressId?: number }>(
   const priced = shallowRef(first)
   /** The same with the changes that are still being priced. */
   let wanted = first
-  let newest = 0
+  const begin = onlyNewest()
 
   /** False when this change can't be had. */
   async function price(change: Partial<Wish> = {}, { quietly = false } = {}) {
-    const question = ++newest
+    const isNewest = begin()
     const wish = { ...wanted, ...change }
     wanted = wish
     // Chosen once more, it was edited: what stands was priced for another place.
@@ -41,7 +42,7 @@ export function usePriced<Wish extends { addressId?: number }>(
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
     // The newer question holds this change too.
-    if (question !== newest) return true
+    if (!isNewest()) return true
     isLoading.value = false
     failed.value = undefined
     if (answer?.code !== 200) {
@@ -64,7 +65,7 @@ export function usePriced<Wish extends { addressId?: number }>(
     },
     () => (askAgain ?? price)({}, { quietly: true }),
   )
-  onScopeDispose(() => newest++)
+  onScopeDispose(begin)
 
   /** Only then may it be ordered: otherwise it is priced first. */
   const isCurrent = computed(() => data.value !== undefined && !outdated.value)

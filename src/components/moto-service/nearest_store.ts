@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { findPosition, position } from '@/common/position'
+import { onlyNewest } from '@/common/only_newest'
 import { on, openFor } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { ServiceShopInfo } from '@/types/service'
@@ -19,7 +20,7 @@ export function useNearestStore(nowNear: () => void) {
   const isNearest = computed(() => !chosen.value && !!found.value?.isNearest)
   // Who goes back from the order to change it finds the store there that he has chosen meanwhile.
   on('serviceStoreChosen', (store) => (chosen.value = store))
-  let newest = 0
+  const begin = onlyNewest()
   let lacksPosition = false
   watch(position, (place) => {
     if (!place || !lacksPosition || chosen.value) return
@@ -30,9 +31,9 @@ export function useNearestStore(nowNear: () => void) {
   /** `nearby` tells whether the phone's position may be used. Throws when there is no answer. */
   async function find({ nearby = true } = {}) {
     if (chosen.value) return chosen.value
-    const search = ++newest
+    const isNewest = begin()
     const place = nearby ? await findPosition({ patience: 2000 }) : undefined
-    if (search === newest) lacksPosition = nearby && !place
+    if (isNewest()) lacksPosition = nearby && !place
     const call = $openApi.serviceShop.getMotorShopList({
       page: 1,
       size: 1,
@@ -44,7 +45,7 @@ export function useNearestStore(nowNear: () => void) {
     const { code, data } = await call
     if (code !== 200) throw new Error('no store')
     const store = data.dataList?.[0]
-    if (search === newest) found.value = { store, isNearest: place !== undefined }
+    if (isNewest()) found.value = { store, isNearest: place !== undefined }
     // Another search may still be on its way, or the rider has chosen meanwhile.
     return storeInfo.value ?? store
   }

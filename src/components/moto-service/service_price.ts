@@ -3,6 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { useLater } from '@/common/later'
 import { magnitude } from '@/common/money'
 import { useSecondChance } from '@/common/second_chance'
+import { onlyNewest } from '@/common/only_newest'
 import { onShow } from '@/runtime'
 import type { ServicePrice } from '@/types/service'
 import type { ServiceProject } from './pair_projects'
@@ -45,7 +46,7 @@ export function useServicePrice(
   const isPricing = shallowRef(false)
   const hasFailed = shallowRef(false)
   const later = useLater()
-  let newest = 0
+  const begin = onlyNewest()
   let wasEmpty = true
 
   const body = computed(() => JSON.stringify(priceBody(choice(), modelId())))
@@ -53,10 +54,10 @@ export function useServicePrice(
   async function calculate(retries = [3000, 10_000]) {
     later.cancel()
     hasFailed.value = false
-    const question = ++newest
+    const isNewest = begin()
     const call = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
     const answer = await call.catch(() => undefined)
-    if (question !== newest) return
+    if (!isNewest()) return
     if (answer?.code === 200) {
       const { data } = answer
       price.value = { ...data, couponTotalPrice: magnitude(data.couponTotalPrice) }
@@ -73,7 +74,7 @@ export function useServicePrice(
     [body, () => !choice().list],
     ([, isUnknown]) => {
       later.cancel()
-      newest++
+      begin()
       const isEmpty = !choice().list?.length
       isPricing.value = !isEmpty
       hasFailed.value = false
@@ -93,7 +94,7 @@ export function useServicePrice(
     () => (hasFailed.value ? 'lost' : undefined),
     () => choice().list?.length && calculate(),
   )
-  onScopeDispose(() => newest++)
+  onScopeDispose(begin)
 
   return { price, isPricing, hasFailed, calculate }
 }

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { usePosition } from '@/common/position'
+import { onlyNewest } from '@/common/only_newest'
 import type { PageParams } from '@/components/moto-list/paging'
 import { now } from '@/platform/clock'
 import { endOf, type TeamFilter } from './team_filter'
@@ -28,9 +29,9 @@ export function useTeamSearch(late: () => unknown) {
     filter.value = next
   }
 
-  let newestCall = 0
+  const begin = onlyNewest()
   async function fetch(page: PageParams) {
-    const thisCall = ++newestCall
+    const isNewest = begin()
     const { adcode, days, teamStatus = 1 } = filter.value!
     const asksForCities = needRecommend && !recommendedCity.value
     if (page.page === 1) await locate()
@@ -45,7 +46,7 @@ export function useTeamSearch(late: () => unknown) {
       needRecommend: asksForCities,
       activityStatus: teamStatus,
     })
-    if (asksForCities && answer.code === 200 && thisCall === newestCall) {
+    if (asksForCities && answer.code === 200 && isNewest()) {
       recommendAddress.value = answer.data.recommendAddress ?? []
       needRecommend = false
     }

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { position } from '@/common/position'
 import { useSecondChance } from '@/common/second_chance'
+import { onlyNewest } from '@/common/only_newest'
 import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
 
@@ -15,11 +16,12 @@ export function usePlaceList() {
     failed: undefined as 'lost' | 'refused' | undefined,
     retry: () => {},
   })
-  let newest = 0
+  const begin = onlyNewest()
 
   function clear({ loading = false } = {}) {
-    newest++
+    const isNewest = begin()
     Object.assign(list, { rows: [], chosen: undefined, loading, ended: false, failed: undefined })
+    return isNewest
   }
 
   function fetch(around: Coordinates, key?: string) {
@@ -41,11 +43,10 @@ export function usePlaceList() {
     around: Coordinates,
     more: { key?: string; own?: NearbyPlace; isChosen?: boolean } = {},
   ) {
-    clear({ loading: true })
-    const request = newest
+    const isNewest = clear({ loading: true })
     list.retry = () => void load(around, more)
     const answer = await fetch(around, more.key).catch(() => undefined)
-    if (request !== newest) return
+    if (!isNewest()) return
     list.loading = false
     if (answer?.code !== 200) {
       list.failed = answer ? 'refused' : 'lost'
