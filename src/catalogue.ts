@@ -244,7 +244,7 @@ export interface Stored {
   couponRecommendTime: number
   SHOPPING_CART_COUNT: number
   /** An order whose rider hasn't learnt yet what became of it. */
-  untoldOrder: { openId?: string; orderNumber?: string }
+  orderInDoubt: { openId?: string; orderNumber?: string }
 
   // Riding
   /** Drafts of new riding teams, by rider. */

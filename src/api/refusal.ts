@@ -6,7 +6,7 @@ import { CallFailure } from './client'
  * No answer has come, or none that is whole: the client gives that the code 0. Nobody knows then whether
  * the server has done what it was asked; there is nothing to read in it.
  */
-export const isUnanswered = <A extends Pick<Answer, 'code'>>(
+export const isLost = <A extends Pick<Answer, 'code'>>(
   answer: A | undefined,
 ): answer is undefined => !answer?.code
 

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import {
   emit,
   hideToast,
@@ -52,16 +52,16 @@ export function useAction<Args extends unknown[], Result>(
   /** The outcome matters to the rider also when he no longer waits for it. */
   async function follow(work: Promise<unknown>, stayed: Promise<unknown>, isAsked: boolean) {
     const result = await work.catch((error: unknown) => error)
-    const isLost = result instanceof CallFailure || (isAnswer(result) && isUnanswered(result))
-    if (isLost && page && !options.aside) page.isInDoubt = true
+    const hasNoAnswer = result instanceof CallFailure || (isAnswer(result) && isLost(result))
+    if (hasNoAnswer && page && !options.aside) page.isInDoubt = true
     // A mere look-up aside changes nothing on the screen.
-    if (isLost && (isAsked || !options.aside)) emit('screenOutdated')
+    if (hasNoAnswer && (isAsked || !options.aside)) emit('screenOutdated')
     const hasLeft = await stayed.then(
       () => false,
       (reason) => reason instanceof Left,
     )
     // The page to which he has gone on may have loaded before this was done.
-    if (hasLeft && !isLost && !options.aside) emit('screenOutdated')
+    if (hasLeft && !hasNoAnswer && !options.aside) emit('screenOutdated')
     const isDone = isAnswer(result) && result.code === 200
     if (!isAsked || isDone || !hasLeft) return
     // He left while it was being sent, and takes it for done.

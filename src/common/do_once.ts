@@ -1,4 +1,4 @@
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { known, mapped } from './answer'
 
@@ -11,19 +11,19 @@ export function doOnce<Args extends unknown[]>(
   isDone: () => Promise<boolean>,
 ) {
   /** First arguments, as texts, of which nobody knows whether they have arrived. */
-  let unanswered: string[] = []
+  let inDoubt: string[] = []
 
   return async (...args: Args): Promise<Answer<{ isFormer: boolean }>> => {
     const text = JSON.stringify(args[0])
-    const isChanged = () => unanswered.some((former) => former !== text)
+    const isChanged = () => inDoubt.some((former) => former !== text)
 
-    if (unanswered.length && !isChanged() && (await isDone())) return known({ isFormer: false })
+    if (inDoubt.length && !isChanged() && (await isDone())) return known({ isFormer: false })
     const call = act(...args)
     const answer = await call.catch(() => undefined)
-    if (isUnanswered(answer)) unanswered.push(text)
-    else if (answer.code === 200) unanswered = []
+    if (isLost(answer)) inDoubt.push(text)
+    else if (answer.code === 200) inDoubt = []
     // A refusal may mean that a try before has arrived.
-    if (unanswered.length && (await isDone())) return known({ isFormer: isChanged() })
+    if (inDoubt.length && (await isDone())) return known({ isFormer: isChanged() })
     return mapped(call, () => ({ isFormer: false }))
   }
 }

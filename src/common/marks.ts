@@ -1,6 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { CallFailure } from '@/api/client'
-import { isUnanswered, sayConnectionFailed } from '@/api/refusal'
+import { isLost, sayConnectionFailed } from '@/api/refusal'
 import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
@@ -102,7 +102,7 @@ export async function changeMark(
   const wasOffline = isOffline()
   try {
     const answer = await showBusy(call())
-    if (answer && isUnanswered(answer)) throw new CallFailure('no answer')
+    if (answer && isLost(answer)) throw new CallFailure('no answer')
   } catch (error) {
     // Offline nothing has left the phone, so nothing is in doubt.
     if (!wasOffline) {

@@ -7,7 +7,7 @@
 //              If the place can't be read, the rider is told to look, and the form counts as new.
 //   arrived    Nothing is open: the next form is a new one.
 import { CallFailure } from '@/api/client'
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
@@ -52,7 +52,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.save?.()
     const answer = await call(JSON.parse(text))
     if (answer.code === 200) forget(tries)
-    else if (!isUnanswered(answer)) tries.inDoubt.pop()
+    else if (!isLost(answer)) tries.inDoubt.pop()
     tries.save?.()
     return answer
   }
@@ -62,14 +62,14 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     prepared = undefined
     const there = early?.code === 200 ? early : await look()
     // Without a line nothing is sent, so nothing is in doubt.
-    if (isUnanswered(there)) return there
+    if (isLost(there)) return there
     tries.before = there.code === 200 ? there.data : undefined
     return tryWith(send, text, tries)
   }
 
   async function sendAgain(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
     const there = await look()
-    if (isUnanswered(there)) return there
+    if (isLost(there)) return there
     if (there.code !== 200 || tries.before === undefined) {
       forget(tries)
       tries.save?.()

@@ -100,8 +100,8 @@ export interface PhoneDraft {
   draftData?: string
   /** When that was written, in ms. */
   at?: number
-  /** A text whose save got no answer: the server may have it, and under an id that nobody knows. */
-  sent?: string
+  /** A text whose save got no answer: the server may have it, under an id that nobody knows. */
+  saveInDoubt?: string
   state: 'written' | 'publishing' | 'published' | 'deleted'
 }
 

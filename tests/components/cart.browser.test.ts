@@ -244,7 +244,8 @@ test('a count refused after a lost one gives way to what the server has', async 
   const stored = ok({ goodsList: [line(1, { quantity: 2 }), ...lines.slice(1)], shopList })
   vi.mocked(cart.getShoppingCarGoodsList).mockResolvedValue(stored)
   add()
-  await until(() => expect(put).toHaveBeenCalledTimes(1))
+  // The app may try again by itself before he does.
+  await until(() => expect(put).toHaveBeenCalled())
   add()
   await until(() => expect(body()).toContain('数量修改失败'))
   await until(() => expect(cards()[0]!.querySelector('input')!.value).toBe('2'))

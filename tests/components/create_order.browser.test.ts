@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { forgetUntoldOrder } from '@/components/moto-order/place_order'
+import { forgetOrderInDoubt } from '@/components/moto-order/place_order'
 import { reloadLost } from '@/common/second_chance'
 import CreateOrder from '@/pages/moto-order/create-order.vue'
 import { payByAlipay } from '@/platform/payment'
@@ -59,7 +59,7 @@ const create = vi.spyOn($openApi.motorOrder, 'createOrder')
 const pay = vi.mocked(payByAlipay)
 let orders = 0
 beforeEach(() => {
-  forgetUntoldOrder()
+  forgetOrderInDoubt()
   price.mockReset().mockImplementation(async (body) => priced(body))
   create.mockReset().mockImplementation(async () => {
     const orderNumber = `N${++orders}`

@@ -13,7 +13,7 @@ export const motorCommon = {
   readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
   getUserPubStatistics: getPath<void, PubStatistics>('common/getUserPubStatistics'),
   pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
-  getDraftList: get<DraftQuery, { draftList: Paged<DraftRow> }>('common/getDraftList'),
+  getDraftList: get<DraftQuery, { draftList?: Paged<DraftRow> }>('common/getDraftList', {}),
   delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', 'optional'),
   getDraftInfo: get<{ draftId: Id }, { draftData: string }>('common/getDraftInfo'),
   getUserCpInfo: get<Row, MatchCard | null>('common/getUserCpInfo', 'optional'),

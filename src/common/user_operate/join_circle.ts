@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, setMark, useMark } from '../marks'
 
@@ -39,7 +39,7 @@ export function useJoinCircle(circle: () => Joinable) {
           showToast(on ? '加入成功' : '退出成功')
         } else if (failure) {
           showToast(failure, { icon: 'error' })
-          if (isUnanswered(answer)) emit('screenOutdated')
+          if (isLost(answer)) emit('screenOutdated')
           return undefined
         } else showRefusal(answer, '操作失败')
         return answer

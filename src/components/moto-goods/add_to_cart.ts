@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { isInvalid } from '@/components/moto-order/cart_rows'
 import { emit, on, showToast, storage } from '@/runtime'
@@ -94,7 +94,7 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
   const answer = await call.catch(() => undefined)
   prepared = undefined
   if (!isMine()) return answer?.code === 200
-  if (isUnanswered(answer)) {
+  if (isLost(answer)) {
     addition.isLost = true
     await tellLost()
     if (isMine()) showToast('网络不稳定，恢复后会告诉您商品是否已加入购物车', { duration: 3000 })

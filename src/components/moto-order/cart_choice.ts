@@ -1,6 +1,6 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import { whenConfirmed, useAction, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
@@ -80,7 +80,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     }
     await ask(
       whenConfirmed(sent, showChange, (refusal) => {
-        if (isUnanswered(refusal)) changed.forEach((line) => (line.areGoodsUnknown = true))
+        if (isLost(refusal)) changed.forEach((line) => (line.areGoodsInDoubt = true))
       }),
     )
     showToast('选择成功', { icon: 'success' })

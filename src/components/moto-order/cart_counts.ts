@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, lacksLogin, showRefusal } from '@/api/refusal'
+import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import { showToast } from '@/runtime'
@@ -62,7 +62,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
       const isNewest = row.quantity === quantity
       needsLogin = lacksLogin(answer)
       if (needsLogin) break
-      if (isUnanswered(answer)) {
+      if (isLost(answer)) {
         retryForAWhile()
         break
       }
@@ -105,7 +105,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     let isRefused = false
     try {
       const answer = await call()
-      isRefused = !isUnanswered(answer) && answer.code !== 200
+      isRefused = !isLost(answer) && answer.code !== 200
       return answer
     } finally {
       for (const row of list) {

@@ -60,7 +60,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
 
   /** Refuses where the line got other goods by a change whose answer was lost. */
   async function checkGoods(row: CartRow): Promise<Answer<unknown>> {
-    if (!row.areGoodsUnknown) return known(undefined)
+    if (!row.areGoodsInDoubt) return known(undefined)
     const stored = await readStored($openApi.motorShopCar.getShoppingCarGoodsList())
     const isAsShown = stored?.goodsList?.some(
       ({ shoppingCarId, skuCode, quantity }) =>
@@ -69,7 +69,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
         quantity === row.storedQuantity,
     )
     if (!isAsShown) return { code: 409, message: '购物车已更新，请核对后再选择', data: undefined }
-    row.areGoodsUnknown = false
+    row.areGoodsInDoubt = false
     return known(undefined)
   }
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { magnitude, product, sum } from '@/common/money'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
@@ -30,7 +30,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   const totals = shallowRef(nothing)
   const source = shallowRef<Source>('server')
   const begin = onlyNewest()
-  const isLost = shallowRef(false)
+  const wasLost = shallowRef(false)
   const later = useLater()
 
   /** The rider has changed the selection, or a count in it. */
@@ -54,7 +54,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
       source.value = 'server'
       return
     }
-    isLost.value = false
+    wasLost.value = false
     showEstimate(selected)
     if (!isNetworkConnected.value) {
       dropDiscount()
@@ -71,8 +71,8 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     if (!isNewest()) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()
-    if (isUnanswered(answer)) {
-      isLost.value = true
+    if (isLost(answer)) {
+      wasLost.value = true
       return retryForAWhile()
     }
     // After a quick answer the note 优惠明细计算中 would only flash.
@@ -82,7 +82,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   }
 
   useSecondChance(
-    () => (isLost.value ? 'lost' : undefined),
+    () => (wasLost.value ? 'lost' : undefined),
     () => selectedGoods.value.length && calculate(),
   )
 

@@ -11,7 +11,7 @@ export interface CartRow extends ShoppingCarGoods {
   /** The rider's count is still to be sent, or went without an answer and is to be sent again. */
   isCountUnsent?: boolean
   /** Other goods went without an answer. */
-  areGoodsUnknown?: boolean
+  areGoodsInDoubt?: boolean
 }
 
 export interface CartShop {

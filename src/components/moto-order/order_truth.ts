@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
@@ -24,7 +24,7 @@ async function learn<T>(
   async function ask() {
     const answer = await call().catch(() => undefined)
     const isNewest = unanswered.get(number) === ask
-    if (isUnanswered(answer) || !isNewest) return
+    if (isLost(answer) || !isNewest) return
     unanswered.delete(number)
     tell(answer)
   }

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import type { Stored } from '@/catalogue'
 import { useAction } from '@/common/action'
 import { retryForAWhile } from '@/common/second_chance'
@@ -24,15 +24,15 @@ let isUnderWay = false
  * An order is untold until its rider has learnt what became of it: on its page, or by looking at his
  * orders. That is stored, since the app may end meanwhile.
  */
-function hasUntoldOrder() {
-  const order = storageDateIsExpired<Stored['untoldOrder']>('untoldOrder')
+function isOrderInDoubt() {
+  const order = storageDateIsExpired<Stored['orderInDoubt']>('orderInDoubt')
   return order && order.openId === store.userInfo.openId
 }
-const rememberOrder = (order: Stored['untoldOrder']) => setStorageDate('untoldOrder', order)
-export const forgetUntoldOrder = () => storage.remove('untoldOrder')
+const rememberOrder = (order: Stored['orderInDoubt']) => setStorageDate('orderInDoubt', order)
+export const forgetOrderInDoubt = () => storage.remove('orderInDoubt')
 /** Call it when a page shows this order. */
 export function orderIsTold(orderNumber: string) {
-  if (storage.get('untoldOrder')?.orderNumber === orderNumber) forgetUntoldOrder()
+  if (storage.get('orderInDoubt')?.orderNumber === orderNumber) forgetOrderInDoubt()
 }
 
 /** Places one order from this page and pays it; the page is left as soon as the order exists. */
@@ -42,7 +42,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
   const isOrdered = ref(false)
   const payment = usePayment({
     paid({ orderNumber }) {
-      forgetUntoldOrder()
+      forgetOrderInDoubt()
       const data = { type: 'pay' }
       return page.replace('pages/moto-order/order-common-success', { orderNumber, isService }, data)
     },
@@ -61,7 +61,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     // What he has filled in here is another order, and stays.
     if (answer) return openPage('pages/moto-order/order-list')
     // He means another one.
-    if (answer === false && !isUnderWay) forgetUntoldOrder()
+    if (answer === false && !isUnderWay) forgetOrderInDoubt()
   }
 
   const placeOrder = useAction(async ({ wait }, body: Row, payChannel: string) => {
@@ -70,7 +70,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
     // It may hold the same goods.
-    if (hasUntoldOrder())
+    if (isOrderInDoubt())
       return showOrders('上一个订单可能已经提交，请先在“我的订单”中查看，以免重复下单。', true)
     isUnderWay = true
     // He may have logged out when the answer comes.
@@ -89,7 +89,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     const isThere = (await hasStayed) && !page.state.leaving
 
     if (answer?.code && answer.code !== 200) {
-      forgetUntoldOrder()
+      forgetOrderInDoubt()
       const reason = answer.message || '订单提交失败，请稍后再试'
       showRefusal(answer, reason)
       if (!isThere) return
@@ -99,7 +99,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       return
     }
     // Without an answer the order may exist all the same.
-    const isPlaced = !isUnanswered(answer)
+    const isPlaced = !isLost(answer)
     // Anew, since he may have looked at his orders too early.
     rememberOrder({ openId, orderNumber: answer?.data?.orderNumber ?? undefined })
     if (!isPlaced) retryForAWhile()

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { isUnanswered, lacksLogin, showRefusal } from '@/api/refusal'
+import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { onlyNewest } from '@/common/only_newest'
 import { showToast } from '@/runtime'
@@ -49,7 +49,7 @@ export function usePriced<Wish extends { addressId?: number }>(
       // After the login the same can be had.
       if (!lacksLogin(answer)) wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
-      if (isUnanswered(answer)) outdated.value = 'lost'
+      if (isLost(answer)) outdated.value = 'lost'
       if (lacksLogin(answer)) outdated.value = 'refused'
       if (!quietly) showRefusal(answer, '获取订单信息失败')
       return false

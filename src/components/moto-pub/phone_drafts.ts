@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import { whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { readStored } from '@/common/send_once'
@@ -89,17 +89,17 @@ export function syncDraft(draft: PhoneDraft): Promise<Answer | undefined> {
 
 async function sync(draft: PhoneDraft) {
   if (!isOwn(draft)) return
-  if (draft.sent !== undefined) await findSent(draft, draft.sent)
+  if (draft.saveInDoubt !== undefined) await findSaved(draft, draft.saveInDoubt)
   // During the search the rider may have written on, or published the draft.
   if (isOver(draft)) return removeFromServer(draft)
   const { articleType, draftData, draftId = null } = draft
   if (draftData === undefined) return known(undefined)
-  draft.sent = draftData
+  draft.saveInDoubt = draftData
   keepAll()
   const call = motorCommon.pubDraft({ articleType, draftData, draftId })
   const answer = await whenConfirmed(call, (saved) => onSaved(draft, draftData, saved.draftId))
-  if (isUnanswered(answer)) return
-  draft.sent = undefined
+  if (isLost(answer)) return
+  draft.saveInDoubt = undefined
   return answer
 }
 
@@ -107,10 +107,10 @@ const askNewest = (articleType: string) =>
   motorCommon.getDraftList({ page: 1, size: 3, articleType })
 
 /** Looks for the text of a save without an answer among the newest drafts on the server. */
-async function findSent(draft: PhoneDraft, sent: string) {
+async function findSaved(draft: PhoneDraft, sent: string) {
   const { code, data } = await askNewest(listedAs(draft.articleType))
   if (code !== 200) throw new Error(`getDraftList ${code}`)
-  for (const { draftId } of data.draftList.dataList ?? []) {
+  for (const { draftId } of data.draftList?.dataList ?? []) {
     if (drafts.some((other) => other !== draft && isCalled(other, draftId))) continue
     const stored = await readStored(motorCommon.getDraftInfo({ draftId }))
     if (stored?.draftData === sent) return onSaved(draft, sent, draftId)
@@ -118,7 +118,7 @@ async function findSent(draft: PhoneDraft, sent: string) {
 }
 
 function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
-  Object.assign(draft, { draftId: String(draftId), sent: undefined })
+  Object.assign(draft, { draftId: String(draftId), saveInDoubt: undefined })
   // What the rider has written since stays on the phone.
   if (draft.draftData === text) draft.draftData = undefined
   keepAll()
@@ -128,7 +128,7 @@ function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
 const deleteDraft = (draftId: Id) => motorCommon.delDrafts([draftId])
 async function removeFromServer(draft: PhoneDraft) {
   if (draft.draftId) await deleteDraft(draft.draftId)
-  Object.assign(draft, { draftId: undefined, sent: undefined })
+  Object.assign(draft, { draftId: undefined, saveInDoubt: undefined })
   return known(undefined)
 }
 

@@ -1,11 +1,11 @@
 import { $api } from '@/api/api'
-import { isUnanswered } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import { whenConfirmed, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
-/** Moves without an answer: they may be done all the same, and a second try then fails. */
-const unanswered = new Set<string>()
+/** Moves whose answer was lost: a second try fails where the first was done. */
+const inDoubt = new Set<string>()
 
 /**
  * Puts a listing on sale or takes it off; answers whether it is there now. `reload` then shows how
@@ -18,13 +18,13 @@ export async function changeSale(
   reload: () => void,
 ) {
   const key = `${move} ${secondId}`
-  const mayBeDone = unanswered.has(key)
-  unanswered.add(key)
+  const wasInDoubt = inDoubt.has(key)
+  inDoubt.add(key)
   const call = $api[move]({ secondId }).then((answer) => {
-    if (!isUnanswered(answer)) unanswered.delete(key)
+    if (!isLost(answer)) inDoubt.delete(key)
     return answer
   })
-  const isMoved = (await ask(whenConfirmed(call, reload, reload))) || mayBeDone
+  const isMoved = (await ask(whenConfirmed(call, reload, reload))) || wasInDoubt
   showToast(isMoved ? '操作成功' : '操作失败')
   return isMoved
 }
