@@ -123,8 +123,10 @@ export function createApi() {
     if (next === 'empty') return c.json(done(null))
 
     const envelope = await answer(c, world, path)
-    // Turned into JSON first, since records may know how to do that.
-    if (getCookie(c, 'lean')) envelope.data = lean(JSON.parse(JSON.stringify(envelope.data)))
+    // The messaging library itself fills in what its service leaves out.
+    if (getCookie(c, 'lean') && !path.startsWith('im/'))
+      // Turned into JSON first, since records may know how to do that.
+      envelope.data = lean(JSON.parse(JSON.stringify(envelope.data)))
     if (next === 'slow') await new Promise((resolve) => setTimeout(resolve, 3000))
     if (next === 'none') c.env.outgoing?.destroy()
     return next === 'none' ? c.body(null, 504) : c.json(envelope)

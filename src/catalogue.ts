@@ -7,7 +7,7 @@ import type { UnsentComment } from './types/content'
 import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
-import type { Amount } from './types/order'
+import type { Amount, ChosenAddress } from './types/order'
 import type { Draft, PhoneDraft } from './types/post'
 import type { UserInfo } from './types/user'
 import type { ServiceShopInfo } from './types/service'
@@ -120,13 +120,13 @@ export interface Events {
   chooseExpressCompany: [ExpressCompany]
   /** Item codes. */
   addGoodPk: [string[]]
-  ORDER_SELECT_ADDRESS: [Row]
+  ORDER_SELECT_ADDRESS: [ChosenAddress]
   ORDER_SERVICE_LIST_ADDRESS_CHANGE: [Row]
   SWITCH_SERVICE_GOODS: [Row]
   'delivery-address-change': [PrizeAddress]
 
   // Addresses
-  USER_ADDRESS_EDIT: [Row]
+  USER_ADDRESS_EDIT: [ChosenAddress]
   editAddressSuccess: []
 
   // Cart and orders

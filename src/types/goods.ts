@@ -135,8 +135,8 @@ export interface StyleAlbum {
 
 /** The measures of each size; a measure may lack some sizes. */
 export interface SizeChart {
-  sizeList: string[]
-  keyAndValueList: { name: string; list?: { size: string; value: string }[] }[]
+  sizeList?: string[]
+  keyAndValueList?: { name: string; list?: { size: string; value: string }[] }[]
 }
 
 /** Goods that a filter found, with the filters that it offers. */

@@ -104,6 +104,9 @@ export interface AddressInfo {
   shopId?: number
 }
 
+/** An address that the rider has chosen; some pages are told its number alone. */
+export type ChosenAddress = Pick<AddressInfo, 'addressId'> & Partial<AddressInfo>
+
 /** One goods line of an order. */
 export interface SubOrder {
   orderSubId: number

@@ -213,6 +213,25 @@ test('parts go to the address that was chosen for them, and can be fitted after 
   })
 })
 
+test('the person and place that the rider has chosen stay where the server answers his default ones', async () => {
+  price.mockImplementation(async ({ orderType }: any) => priced({ orderType }))
+  const { host, tap, idle } = await open()
+  tap('联系人')
+  await expect.poll(() => topPage()?.route).toBe('pages/common/user/user-address-permission')
+  emit('ORDER_SELECT_ADDRESS', person(8))
+  topPage()!.close()
+  await expect.poll(() => host.textContent).toContain('客8')
+  await idle()
+  tap('配送到家')
+  await expect.poll(() => host.textContent).toContain('街8')
+  await idle()
+  emit('USER_ADDRESS_EDIT', { ...person(8), address: '桥头' })
+  await expect.poll(() => host.textContent).toContain('桥头')
+  await idle()
+  tap('立即支付')
+  expect(create.mock.calls[0]![0]).toMatchObject({ addressId: 8 })
+})
+
 test('counts of parts outlive a look at the work in a store', async () => {
   price.mockImplementation(async (body: any) => {
     const answer = priced(body)

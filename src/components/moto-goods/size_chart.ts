@@ -1,7 +1,7 @@
 import type { SizeChart } from '@/types/goods'
 
 /** The chart with "-" wherever a measure lacks one of the sizes. */
-export function completeSizes({ sizeList, keyAndValueList }: SizeChart): SizeChart {
+export function completeSizes({ sizeList = [], keyAndValueList = [] }: SizeChart) {
   const complete = (cells: { size: string; value: string }[] = []) => {
     const list = [...cells]
     sizeList.forEach((size, place) => {

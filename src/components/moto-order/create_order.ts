@@ -15,9 +15,8 @@ export function useCreateOrder() {
   const page = usePage()
   const { linkMotor } = page.query
   const shopCarData = readList<Selected>(page.query.selectedGoods)
-  const order = useOrderPreview(shopCarData, {
-    addressId: Number(page.query.addressId) || undefined,
-  })
+  const addressId = Number(page.query.addressId)
+  const order = useOrderPreview(shopCarData, { address: addressId ? { addressId } : undefined })
 
   // A channel that one answer has left out stays away.
   const supported = ref<string[]>()

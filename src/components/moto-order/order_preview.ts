@@ -3,7 +3,7 @@ import { useLater } from '@/common/later'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'
-import type { OrderGoods } from '@/types/order'
+import type { ChosenAddress, OrderGoods } from '@/types/order'
 import { isBuyable, isInvalid } from './cart_rows'
 import { checkCount, notANumber } from './order_count'
 import {
@@ -19,12 +19,12 @@ import { usePriced } from './priced'
 
 /** What the rider may change, apart from counts and remarks. */
 interface Wish {
-  addressId?: number
+  address?: ChosenAddress
   coupons?: ChosenCoupons
 }
 
 interface Options {
-  addressId?: number
+  address?: ChosenAddress
   /** Those that the rider chose in an earlier view of the order. */
   coupons?: ChosenCoupons
   /** Goes to the server with the order and each time that it is priced. */
@@ -37,9 +37,9 @@ interface Options {
 
 /** Goods before they are ordered, by shop, as the server prices them. */
 export function useOrderPreview(openedWith: OrderGoods[], options: Options = {}) {
-  const { addressId, coupons } = options
-  const pricing = usePriced<Wish>({ addressId, coupons }, questionOf, preview)
-  const { data: answer, isLoading, failed } = pricing
+  const { address, coupons } = options
+  const pricing = usePriced<Wish>({ address, coupons }, questionOf, preview)
+  const { data: answer, address: addressInfo, isLoading, failed } = pricing
 
   /** By `shopId`. */
   const remarks = options.remarks ?? reactive(new Map<number, string>())
@@ -58,10 +58,9 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   const lowStockgoodsList = computed(() =>
     shopsWith((line) => !isBuyable(line) && !isInvalid(line)),
   )
-  const addressInfo = computed(() => answer.value?.address ?? undefined)
 
   /** What the server is asked to price. */
-  function questionOf({ addressId = addressInfo.value?.addressId, coupons }: Wish): object {
+  function questionOf({ address = addressInfo.value, coupons }: Wish): object {
     const shops = [...goodsList.value]
     if (!options.dropsShort) shops.push(...lowStockgoodsList.value)
     const shown = shops.flatMap(({ list }) => list)
@@ -69,7 +68,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
       ...options.fields?.(goodsList.value),
       ...couponFields(goodsList.value, coupons),
       goodsList: (shown.length ? shown : openedWith).map(orderGoods),
-      addressId: addressId || undefined,
+      addressId: address?.addressId || undefined,
     }
   }
 

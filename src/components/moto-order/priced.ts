@@ -4,7 +4,7 @@ import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
 import { useSecondChance } from '@/common/second_chance'
 import { onlyNewest } from '@/common/only_newest'
 import { showToast } from '@/runtime'
-import type { OrderPreview } from '@/types/order'
+import type { AddressInfo, ChosenAddress, OrderPreview } from '@/types/order'
 
 /** After a tap that was to order or to pay, and has only brought the price. */
 export const tellNewPrice = () => showToast('订单金额已更新')
@@ -13,7 +13,7 @@ export const tellNewPrice = () => showToast('订单金额已更新')
  * An order that isn't placed yet. Every change is priced before it shows, and one that the server
  * doesn't price leaves all as it was: what is ordered is always what the last good answer has priced.
  */
-export function usePriced<Wish extends { addressId?: number }>(
+export function usePriced<Wish extends { address?: ChosenAddress }>(
   first: Wish,
   questionOf: (wish: Wish) => object,
   /** Asks again for what was lost; `price` where nothing else follows from it. */
@@ -29,6 +29,13 @@ export function usePriced<Wish extends { addressId?: number }>(
   /** The same with the changes that are still being priced. */
   let wanted = first
   const begin = onlyNewest()
+  const address = computed(() => {
+    const answered = data.value?.address ?? undefined
+    const chosen = priced.value.address
+    // Servers may answer the default address whatever the rider has chosen.
+    const isOverruled = chosen?.consigneeName && chosen.addressId !== answered?.addressId
+    return isOverruled ? (chosen as AddressInfo) : answered
+  })
 
   /** False when this change can't be had. */
   async function price(change: Partial<Wish> = {}, { quietly = false } = {}) {
@@ -36,8 +43,8 @@ export function usePriced<Wish extends { addressId?: number }>(
     const wish = { ...wanted, ...change }
     wanted = wish
     // Chosen once more, it was edited: what stands was priced for another place.
-    const addressBefore = data.value?.address?.addressId
-    if (addressBefore && change.addressId === addressBefore) outdated.value = 'lost'
+    const addressBefore = address.value?.addressId
+    if (addressBefore && change.address?.addressId === addressBefore) outdated.value = 'lost'
     isLoading.value = true
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
@@ -69,5 +76,15 @@ export function usePriced<Wish extends { addressId?: number }>(
 
   /** Only then may it be ordered: otherwise it is priced first. */
   const isCurrent = computed(() => data.value !== undefined && !outdated.value)
-  return { data, isLoading, failed, isCurrent, outdated, price, priced, wanted: () => wanted }
+  return {
+    data,
+    address,
+    isLoading,
+    failed,
+    isCurrent,
+    outdated,
+    price,
+    priced,
+    wanted: () => wanted,
+  }
 }

@@ -2,7 +2,7 @@ import { reactive, ref, shallowRef } from 'vue'
 import { readJson, readList } from '@/common/read_json'
 import type { ChosenCoupons } from '@/components/moto-order/order_shops'
 import { usePage } from '@/runtime'
-import type { OrderGoods } from '@/types/order'
+import type { ChosenAddress, OrderGoods } from '@/types/order'
 import type { OrderedProject, ServiceGoods, ServicePeriod, ServiceShopInfo } from '@/types/service'
 import { isInStore } from './service_projects'
 
@@ -47,7 +47,7 @@ export function useServiceOrder() {
     isAtStore: ref(select ? isInStore(select) : !!storeInfo),
     storeInfo: shallowRef(storeInfo?.serviceShopId ? storeInfo : undefined),
     /** The rider's choice; until he makes one the server takes the default address. */
-    addressId: ref<number>(),
+    address: shallowRef<ChosenAddress>(),
     /** His choice for the parts that are sent; until then the server chooses. */
     coupons: shallowRef<ChosenCoupons>(),
     appointment: shallowRef<Appointment>(),

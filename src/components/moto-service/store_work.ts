@@ -4,7 +4,7 @@ import { useChoice } from '@/common/answer'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
 import { emit, showToast } from '@/runtime'
-import type { AddressInfo, OrderPreview } from '@/types/order'
+import type { ChosenAddress, OrderPreview } from '@/types/order'
 import type {
   ClassedGoodsLine,
   OrderedProjectRow,
@@ -15,7 +15,7 @@ import type { ServiceOrder } from './service_order'
 
 interface Wish {
   storeInfo?: ServiceShopInfo
-  addressId?: number
+  address?: ChosenAddress
 }
 
 /** The projects of a preview with their parts, as far as these are still sold. */
@@ -45,8 +45,8 @@ export function projectRows(
  * order with them.
  */
 export function useStoreWork(order: ServiceOrder) {
-  const { storeInfo, addressId, appointment, projectRemarks: remarks } = order
-  const contact = shallowRef<AddressInfo>()
+  const { storeInfo, address, appointment, projectRemarks: remarks } = order
+  const contact = shallowRef<ChosenAddress>()
 
   const bodyOf = (wish: Wish) => ({
     // The server alone chooses the coupon of a service.
@@ -55,21 +55,21 @@ export function useStoreWork(order: ServiceOrder) {
     linkModel: order.linkModel,
     linkModelId: order.linkModelId,
     serviceShopId: wish.storeInfo?.serviceShopId,
-    addressId: wish.addressId,
+    addressId: wish.address?.addressId,
     orderType: 2,
   })
-  const work = usePriced<Wish>({ storeInfo: storeInfo.value, addressId: addressId.value }, bodyOf)
+  const work = usePriced<Wish>({ storeInfo: storeInfo.value, address: address.value }, bodyOf)
   const { data: answer, isLoading, priced, price } = work
   void price()
   function take(wish: Wish) {
     const { storeInfo: store } = wish
     if (store && store !== storeInfo.value) emit('serviceStoreChosen', store)
     storeInfo.value = store
-    addressId.value = wish.addressId
+    address.value = wish.address
   }
-  watch(answer, (found) => {
+  watch(answer, () => {
     take(priced.value)
-    contact.value = found?.address ?? contact.value
+    contact.value = work.address.value ?? contact.value
   })
   // Who looks at the other way meanwhile, or goes back, finds his choice there all the same.
   onScopeDispose(() => isLoading.value && take(work.wanted()))
@@ -103,7 +103,7 @@ export function useStoreWork(order: ServiceOrder) {
     if (!order.linkModelId) return showToast('请选择您的车型')
     if (!contact.value?.consigneeName) return showToast('联系人信息不能为空')
     const body = {
-      ...bodyOf({ storeInfo: storeInfo.value, addressId: contact.value.addressId }),
+      ...bodyOf({ storeInfo: storeInfo.value, address: contact.value }),
       appointmentTimeStamp: appointment.value.stamp,
       userRemarkList: projectSimpleList.value.map(({ serviceProject, remark }) => ({
         serviceProject,
