@@ -8,7 +8,7 @@ import type { Id } from '@/types/envelope'
 const isId = (id: unknown): id is Id =>
   typeof id === 'number' || (typeof id === 'string' && id !== '')
 
-/** What the web page of an activity may ask for; its messages come from outside. */
+/** The requests that the web page of an activity may send; they come from outside. */
 export function useActivityActions(): Record<string, (message: Record<string, unknown>) => void> {
   const vote = useAction(
     async ({ ask }, type: string, linkId: Id) => {

@@ -8,7 +8,7 @@ import type { AddressInfo } from '@/types/order'
 
 const { motorAddress } = $openApi
 
-/** What a rider enters of an address. */
+/** The fields of an address that a rider enters. */
 export type AddressForm = Pick<AddressInfo, 'consigneeName' | 'phoneNumber' | 'address'> &
   Pick<AddressInfo, 'province' | 'city' | 'district' | 'adcode'>
 
@@ -30,7 +30,7 @@ export function formOf(address?: Partial<AddressInfo>) {
 
 export const isMobile = (number: string) => /^1[3-9]\d{9}$/.test(number)
 
-/** What is missing or wrong; a number that was there before is not tested again. */
+/** The first fault of the form; an unchanged phone number isn't tested again. */
 export function faultOf(form: AddressForm, before?: AddressForm, regionHint = '请填写收货地址') {
   if (!form.consigneeName.trim()) return '请填写联系人姓名'
   if (!form.phoneNumber) return '请填写联系人手机号码'
@@ -41,7 +41,9 @@ export function faultOf(form: AddressForm, before?: AddressForm, regionHint = '�
   return undefined
 }
 
-/** What the server is told: all of a new address, of another what changed, and always its region's code. */
+/**
+ * The fields to send: all of a new address, else the changed ones, and always the region's code.
+ */
 export function changesOf(form: AddressForm, before?: AddressForm): Partial<AddressForm> {
   if (!before) return form
   const isMoved = (['province', 'city', 'district'] as const).some(
@@ -55,7 +57,7 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
   return changes
 }
 
-/** Adds an address, and no second one when only the answer was lost. */
+/** Adds an address; trying again after a lost answer adds no second one. */
 function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
   return sendOnce<AddressForm, Id | null, AddressInfo[]>({
@@ -80,12 +82,16 @@ function addOnce() {
   })
 }
 
-/** Sends what one opening of a form holds; the next one may add another address. */
+/**
+ * Sends the form of one opening. The next opening needs a new sender: it may add another address.
+ */
 export function addressSender() {
   const add = addOnce()
   let wasUsed = false
   return {
-    /** The server may have something else since than the form was opened with. */
+    /**
+     * After a first try the server's address may differ from the one that the form was opened with.
+     */
     wasUsed: () => wasUsed,
     /** Adds an address, or makes the changes to the one that has an id. */
     send(address: AddressForm & { addressId?: number }, changes: Partial<AddressForm> = address) {
@@ -97,13 +103,13 @@ export function addressSender() {
 }
 
 /**
- * Stores what the rider has entered; `stored` hears of it also when he has left the form, `otherwise`
- * when the addresses on the server are uncertain.
+ * Stores the entered address. `stored` is called even if the rider has left the form, `otherwise`
+ * when the server may or may not have it.
  */
 export function useStoreAddress(stored: (address: AddressInfo) => void, otherwise: () => void) {
   const sender = addressSender()
 
-  /** Answers false while something is wrong, and `before` itself where nothing was changed. */
+  /** Answers false for a faulty form, and `before` itself for an unchanged one. */
   return async function store(
     { ask }: Steps,
     form: AddressForm,
@@ -133,7 +139,7 @@ export function useStoreAddress(stored: (address: AddressInfo) => void, otherwis
 type Field = 'consigneeName' | 'phoneNumber' | 'address'
 const hasRegion = ({ province, city, district }: AddressForm) => !!(province && city && district)
 
-/** What the sheet says while a field is written, or as it is left. */
+/** The sheet's remark while a field is written, or as it is left. */
 export function noticeOf(form: AddressForm, field: Field, isLeft: boolean) {
   const { consigneeName, phoneNumber } = form
   if (field === 'consigneeName') return consigneeName ? undefined : '联系人不能为空'
@@ -142,7 +148,7 @@ export function noticeOf(form: AddressForm, field: Field, isLeft: boolean) {
   return isComplete && !isMobile(phoneNumber) ? '手机号码错误，请检查' : undefined
 }
 
-/** What the sheet doesn't accept. */
+/** The first fault that the sheet doesn't accept. */
 export const sheetFaultOf = (form: AddressForm) =>
   noticeOf(form, 'consigneeName', true) ??
   noticeOf(form, 'phoneNumber', true) ??

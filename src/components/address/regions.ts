@@ -12,7 +12,7 @@ const rows = (list: Record<string, string>): Region[] =>
 const provinces = rows(areaList.province_list)
 const cities = rows(areaList.city_list)
 const districts = rows(areaList.county_list)
-/** A region's code begins with the first digits of that around it. */
+/** A region's code begins with the first digits of its parent's. */
 const within = (list: Region[], around: Region | undefined, digits: number) =>
   around ? list.filter(({ adcode }) => adcode.startsWith(around.adcode.slice(0, digits))) : []
 

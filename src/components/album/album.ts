@@ -10,7 +10,7 @@ interface AlbumSource<Photo> {
   fetch: (page: PageParams) => Promise<Answer<Paged<Photo, { total?: number }>>>
 }
 
-/** Looks through a long album, whose pages are asked for as they are needed, to either side. */
+/** Leafs through a long album, whose pages load as they are needed, in both directions. */
 export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
   const index = ref(start)
   const total = ref(0)
@@ -26,7 +26,7 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
     total.value = count ?? Math.max(-1, ...photos.keys()) + 1
     return answer
   })
-  /** Whether the page of that place is there. */
+  /** Loads the page with that photo; answers whether it is there. */
   async function load(place: number) {
     const page = Math.floor(place / size) + 1
     return answered.has(page) || pages.load(page)
@@ -60,7 +60,7 @@ export function useAlbum<Photo>({ start, size, fetch }: AlbumSource<Photo>) {
     photos,
     photo: computed(() => photos.get(index.value)),
     turn,
-    /** Begins, also once more after a failure. */
+    /** Loads the first photo; call it again after a failure. */
     open: () => load(index.value),
   }
 }

@@ -1,6 +1,6 @@
 import type { ContentCard } from '@/types/card'
 
-/** What the comment and like keys show of an item. */
+/** The fields that the comment and like keys show. */
 export interface Likes {
   articleId?: number
   articleType?: string

@@ -1,7 +1,7 @@
 import { featuredBadge } from '@/common/tables/featured'
 import type { ContentCard } from '@/types/card'
 
-/** What `circle-title2-block` shows of a post. */
+/** A post's properties for `circle-title2-block`. */
 export function titleOf({ title, content, level, articleClass }: ContentCard) {
   const badge = level ? featuredBadge(articleClass) : undefined
   return {

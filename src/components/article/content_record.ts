@@ -26,7 +26,7 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
   const content = useAnswer(async () => {
     const answer = await ask()
     if (answer.code === 404) {
-      // Lists may still have it, where the answer to its deletion was lost.
+      // Lists still show it if the answer to its deletion was lost.
       emit('delectArticle', start.articleId, start.articleType)
       void page.replace('pages/common/no-data')
     }
@@ -37,7 +37,7 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
   watch(
     content.data,
     (data) => {
-      // Records of some kinds don't say of which they are.
+      // Some records don't name their type.
       const articleType = data!.articleType ?? start.articleType
       record.value = shallowReactive({ ...data!, articleType })
       void $db.setBrowseHistoryRecord(data!.articleId, articleType)

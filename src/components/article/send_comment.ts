@@ -15,7 +15,7 @@ type Subject = Omit<CommentForm, keyof Written>
 
 const isWritten = ({ content, commentImage }: UnsentComment) => content || commentImage
 
-/** What riders have written and not sent, by rider and what is answered: the same for all pages, and after a restart. */
+/** Unsent comments by rider and subject, shared by all pages and kept over a restart. */
 const unsentComments = reactive(storage.get('commentDrafts') ?? {})
 watch(unsentComments, () => {
   const kept = Object.entries(unsentComments).map(
@@ -33,21 +33,21 @@ export function unsentComment(subject: Subject): UnsentComment {
   return unsentComments[key]
 }
 
-/** Stored with the text: one that is still there must not be sent twice. */
+/** Stored with the text, so that a restart doesn't send the comment twice. */
 function triesAt(subject: Subject) {
   const unsent = unsentComment(subject)
   unsent.tries ??= newTries()
-  // Read anew, so that what is written into it is stored.
+  // Read through the reactive record, so that changes are stored.
   return unsent.tries
 }
 
-/** Without the root, which a notice doesn't know. */
+/** The root isn't part of the key: notices don't know it. */
 const keyOf = ({ linkId, type, replyCommentId }: Subject) =>
   [type, linkId, ...(replyCommentId ? [replyCommentId] : [])].join()
 
 /**
- * Sends comments, each of them once; `tell` hears of those that the server has stored. `prepare(subject)`
- * makes the way shorter for one that is being written.
+ * Sends each comment once; `tell` is called for those that the server has stored.
+ * `prepare(subject)`, called while the rider writes, makes sending faster.
  */
 export function sendComments(tell: Tell) {
   const senders = new Map<string, ReturnType<typeof sendTo>>()
@@ -64,7 +64,7 @@ export function sendComments(tell: Tell) {
   }
 }
 
-/** Comments that the rider knows of: the same words to somebody else in a thread are no lost answer. */
+/** Comments announced already: one of them with the same words isn't the lost one. */
 const toldIds = new Set<Id>()
 
 function sendTo(subject: Subject, tellPage: Tell) {
@@ -87,7 +87,7 @@ function sendTo(subject: Subject, tellPage: Tell) {
     },
     found(stored, written) {
       tell(written, stored)
-      // The screen may have been renewed since, and have counted it already.
+      // The page may have been loaded anew since, and count this comment already.
       emit('screenOutdated')
     },
   })
@@ -129,7 +129,7 @@ const isSame = (
   content === form.content &&
   (commentImage ?? '') === (form.commentImage ?? '')
 
-/** Reads on to what stood there before, since others may have written more than a page meanwhile. */
+/** Reads on until a comment from before: others may have written more than a page meanwhile. */
 async function findLost(
   subject: Subject,
   now: CommentItem[],

@@ -1,6 +1,6 @@
 import type { Author } from '@/types/user'
 
-/** What the page of a content needs of its record, apart from drawing it. */
+/** The fields of a record that the page around a content needs. */
 export interface ShownContent {
   articleId: number
   articleType: string
@@ -12,7 +12,7 @@ export interface ShownContent {
   linkCircle?: { master?: { openId?: string } | null } | null
 }
 
-/** What the toolbar shows of a content. */
+/** The fields that the toolbar shows. */
 export function marksOf(content: ShownContent) {
   const { articleId, articleType, isLike, likeCount, isFavor, favorCount } = content
   return { articleId, articleType, isLike, likeCount, isFavor, favorCount }

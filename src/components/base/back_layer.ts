@@ -1,7 +1,7 @@
 import { watch, type Ref } from 'vue'
 import { usePage } from '@/runtime'
 
-/** Lets the back key close what lies over the page, and answers where that is drawn. */
+/** Lets the back key close a layer over the page; answers the element to draw it in. */
 export function useBackLayer(
   show: Ref<boolean>,
   close = () => {

@@ -38,7 +38,7 @@ interface Opened {
 const courtesyWarning =
   '沟通过程中请文明用语切勿辱骂他人，禁止发布黄色、暴力等不良信息，一经发现将做封号处理。'
 
-/** What all chat pages do: they know whom they talk to, and send. */
+/** A conversation for its page: the other side, the typed text, and the calls that send. */
 export function useChat(conversationID: string) {
   const { unsent, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
@@ -61,7 +61,7 @@ export function useChat(conversationID: string) {
   const opened = useAnswer(() => askAsMember(open))
 
   const hasFailed = () => unsent.value.some(({ state }) => state === 'failed')
-  // A failed message may be seen to have arrived after all.
+  // A look at the newest messages may show that a failed one has arrived.
   useSecondChance(() => (hasFailed() ? 'lost' : undefined), catchUp)
 
   /** Answers whether it went out. */
@@ -80,7 +80,7 @@ export function useChat(conversationID: string) {
     opened,
     conversation: computed(() => opened.data.value?.conversation),
     author: computed(() => opened.data.value?.author),
-    /** What stands in the field. */
+    /** The text in the field. */
     text: useTypedText(conversationID),
     sendText: (words: string) =>
       send(sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),

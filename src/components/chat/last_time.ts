@@ -1,5 +1,5 @@
 import { now } from '@/platform/clock'
-/** Up to which age a unit serves, its length (both in seconds), and its name. */
+/** For each unit the greatest age it is used for, its length (both in seconds), and its name. */
 const units = [
   [3600, 60, '分钟前'],
   [86_400, 3600, '小时前'],

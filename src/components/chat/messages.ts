@@ -9,7 +9,7 @@ import type { ImMessage, MessagePage } from '@/types/chat'
 export interface ChatMessage extends ImMessage {
   /** The first of its day in the page it came with. */
   opensDay?: boolean
-  /** Until the service has it. */
+  /** Absent once the service has the message. */
   state?: 'sending' | 'failed'
 }
 
@@ -32,7 +32,9 @@ const parsePage = ({ messageList }: MessagePage): ChatMessage[] =>
     opensDay: !i || dayOf(message) !== dayOf(messageList[i - 1]!),
   }))
 
-/** An own message may be confirmed after the answer to it has come: it stands where the service has it. */
+/**
+ * An own message may be confirmed after the answer to it has come: it goes to its place in time.
+ */
 function insert(list: ChatMessage[], message: ChatMessage) {
   const isBefore = ({ time, flow }: ChatMessage) =>
     time < message.time || (time === message.time && (flow === 'out' || message.flow === 'in'))
@@ -85,7 +87,7 @@ function openMessages(conversationID: string) {
     if (isFirstPage && !list.value.length) whenEmpty?.()
   }
 
-  /** Shows what came while the connection was lost; answers whether that is known. */
+  /** Loads the messages missed while the connection was lost; answers whether that worked. */
   async function catchUp() {
     if (!state.started) {
       await load()
@@ -111,7 +113,7 @@ function openMessages(conversationID: string) {
       (one) => one.conversationID === conversationID && one.from === store.userInfo.openId,
     )
   const unsent = computed(() => ownUnsent().map(parse))
-  // One whose answer was lost may have arrived.
+  // A message whose answer was lost may turn up in the list.
   watch(
     list,
     () =>
@@ -137,7 +139,7 @@ function openMessages(conversationID: string) {
 export type Messages = ReturnType<typeof openMessages>
 
 function openShared(conversationID: string) {
-  // Outlives the page that comes first, as long as another one shows the conversation.
+  // Independent of the first page: it lives as long as any page shows the conversation.
   const scope = effectScope(true)
   return { messages: scope.run(() => openMessages(conversationID))!, scope, users: 0 }
 }

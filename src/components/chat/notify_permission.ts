@@ -8,7 +8,7 @@ const name = 'APP_NOTIFICATION_SETTINGS'
 
 /** Whether to ask for notifications: until the rider allows them or closes the question. */
 export function useNotifyPermission() {
-  /** Nothing shows before the phone has answered. */
+  /** True until the phone has answered, so that the question doesn't flash. */
   const pushPermission = ref(true)
   const showOpenNotify = ref(true)
   const look = async () => (pushPermission.value = await checkPermission(name))

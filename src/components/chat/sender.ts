@@ -1,4 +1,4 @@
-/** What every cell with an avatar is told about its message. */
+/** Properties of every cell with an avatar. */
 export interface Sender {
   /** Somebody else wrote the message. */
   isLeft?: boolean
@@ -6,7 +6,7 @@ export interface Sender {
   nick?: string
   openId?: string
   isRead?: boolean
-  /** Until the service has it. */
+  /** Absent once the service has the message. */
   state?: 'sending' | 'failed'
   conversationType?: 'C2C' | 'GROUP'
 }

@@ -12,7 +12,7 @@ export interface ChatGoods {
 type ChatOrderLine = Pick<SubOrder, 'goodsName' | 'previewImageUrl' | 'goodsCount' | 'size'> &
   Partial<SubOrder>
 
-/** An order of the list, or one that its own page hands over, which knows less of it. */
+/** An order from the list, or from its own page, which hands over fewer fields. */
 export interface ChatOrder extends Partial<Omit<OrderRow, 'subOrderList'>> {
   orderNumber: string
   subOrderList: ChatOrderLine[]

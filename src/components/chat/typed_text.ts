@@ -3,13 +3,13 @@ import { storage } from '@/runtime'
 import { store } from '@/store'
 import type { FormerChatDraft } from '@/types/chat'
 
-/** Earlier versions kept what was on its way beside the text. */
+/** Earlier versions kept messages on their way beside the text. */
 const textOf = (draft: string | FormerChatDraft) =>
   typeof draft === 'string'
     ? draft
     : [...(draft.underWay ?? []).map(({ words }) => words), draft.text].filter(Boolean).join(' ')
 
-/** What riders have typed and not sent, by rider and conversation. */
+/** Unsent texts by rider and conversation. */
 const texts = reactive<Record<string, string>>(
   Object.fromEntries(
     Object.entries(storage.get('chatDrafts') ?? {}).map(([key, draft]) => [key, textOf(draft)]),
@@ -20,9 +20,9 @@ watch(texts, () => {
   storage.set('chatDrafts', Object.fromEntries(written))
 })
 
-/** What stands in the field of a chat, which outlives its page and the app. */
+/** The text in the field of a chat, kept when its page or the app is closed. */
 export function useTypedText(conversationID: string) {
-  // A guest logs in on the page itself.
+  // The rider may log in while the page is open.
   const key = () => `${store.userInfo.openId} ${conversationID}`
   return computed({
     get: () => texts[key()] ?? '',

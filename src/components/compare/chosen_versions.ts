@@ -62,7 +62,7 @@ export function useChosenVersions() {
     // Versions of many models have the same name.
     const fullName = motorName.includes(modelName) ? motorName : `${modelName} ${motorName}`
     const motorInfo = { ...version, motorName: fullName }
-    // Taken out on another page, its row still stands.
+    // If it was taken out on another page, its former row is still here.
     const others = data.value.filter((row) => row.motorId !== motorId)
     data.value = [{ select: true, motorId, motorInfo }, ...others]
     return true
@@ -75,7 +75,7 @@ export function useChosenVersions() {
 
   function editMotoList() {
     isEditing.value = !isEditing.value
-    // The choice of what to delete begins with none, that of what to compare with all.
+    // Deleting begins with no version chosen, comparing with all.
     allSelect.value = !isEditing.value
   }
 

@@ -14,7 +14,9 @@ export interface CompareSection<Row = CompareRow> {
   rows: Row[]
 }
 
-/** Rows of goods. What only some of them have is a difference; what none has is left out. */
+/**
+ * Rows that compare goods. A value that only some have is a difference; empty rows are left out.
+ */
 export function textRows(
   names: Record<string, string>,
   columns: Record<string, string | number | null | undefined>[],

@@ -20,7 +20,7 @@ export interface DepthSection {
   tab: string
   name: string
   data?: DepthRow[]
-  /** The values say what each side has. */
+  /** The rows are equipment, with `Equipped` as their values. */
   isConfigure?: boolean
   images?: [left: VersionPicture[], right: VersionPicture[]]
 }
@@ -71,7 +71,7 @@ function basics(labels: ParamLabels, one: DepthVersion, two: DepthVersion) {
   })
 }
 
-/** Whose result is better; of other tests nobody can say. */
+/** Which result is better; other tests have no better one. */
 const betterIn: Record<string, typeof larger> = {
   零百加速: smaller,
   油耗: smaller,
@@ -133,7 +133,7 @@ const titles: [id: string, tab: string, name?: string][] = [
   ['detailPicture', '细节图片'],
 ]
 
-/** Two versions against each other; before they are known, the frame that they will fill. */
+/** Two versions against each other; empty sections before they are known. */
 export function depthSections(answer?: DepthComparison): DepthSection[] {
   const [one, two] = answer?.depathPkModelList ?? []
   const sections = titles.map(([id, tab, name = tab]): DepthSection => ({ id, tab, name }))

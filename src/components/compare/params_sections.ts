@@ -25,7 +25,7 @@ interface ClassedRow extends ParamsRow {
   className: string
 }
 
-/** Parameters, then equipment, in sections of one class. Rows that nobody has are left out. */
+/** Parameters, then equipment, in sections of one class. Rows without any value are left out. */
 export function paramsSections(table: ParamsTable) {
   const rows = [...parameterRows(table), ...equipmentRows(table)]
   return { sections: sectionsOf(rows), classes: classesOf(rows) }
@@ -63,7 +63,7 @@ function equipmentRows({ motorConfigureKey, motorParamsList = [] }: ParamsTable)
 const isMissing = (value: Value) => !value || value === '-'
 const isEmpty = ({ valueList }: ClassedRow) => valueList.every(isMissing)
 
-/** Whether versions have different values. One that is missing makes no difference. */
+/** Whether versions have different values; missing ones don't count. */
 function differ(values: Value[]) {
   const stated = values.filter((value) => !isMissing(value))
   return new Set(stated.map(comparable)).size > 1
@@ -96,7 +96,7 @@ function sectionsOf(rows: ClassedRow[]) {
   return sections
 }
 
-/** The rider can jump to a class of parameters even if nobody has any, but not to such equipment. */
+/** The rider can jump to an empty class of parameters, but not to an empty one of equipment. */
 function classesOf(rows: ClassedRow[]) {
   const classes = new Map<string, ParamsClass>()
   for (const row of rows) {

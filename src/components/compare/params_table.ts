@@ -12,8 +12,8 @@ type ParamsQuery = Parameters<typeof $api.getMotorParams>[0]
 const maxVersions = 10
 
 /**
- * Versions with all that is stated of them. What the rider changes counts once the server has
- * answered; a refusal leaves everything as it is.
+ * A table of versions. The rider's changes show once the server has answered; a refusal leaves
+ * everything as it is.
  */
 export function useParamsTable(
   ids: Ref<number[]>,

@@ -11,7 +11,7 @@ const actions = [
 ] as const
 type Key = (typeof actions)[number]['key']
 
-/** What can be done with a version; those that it lacks are shown all the same. */
+/** The actions of a version; unavailable ones are listed with `display: false`. */
 export const versionActions = ({ operateList }: VersionDetail) =>
   actions.map((action) => ({
     ...action,

@@ -20,7 +20,7 @@ export function useVersionPictures(pictures: () => VersionPicture[]) {
   const place = shallowRef(0)
   const tabIndex = shallowRef(0)
   watch(
-    // The same pictures may only have been loaded again.
+    // Compares addresses: the same pictures may only have been loaded again.
     () =>
       pictures()
         .map(({ imageUrl }) => imageUrl)

@@ -13,7 +13,7 @@ export const couponNames: Record<number, string> = {
   4: '抵扣券',
 }
 
-/** What a coupon is worth, as it reads; a deduction coupon names no amount. */
+/** A coupon's value as text; a deduction coupon names no amount. */
 export function couponValue({ couponType, discount = 0, withPrice }: CouponData) {
   if (couponType === 3) return { amount: String(sum(100, -discount) / 10), unit: '折' }
   if (couponType !== 1 && couponType !== 2) return {}
@@ -52,7 +52,7 @@ export function useOffer(coupon: () => CouponData) {
   return { receiveStatus, claim }
 }
 
-/** Leads to what the coupon can be spent on. */
+/** Opens the goods that the coupon is for, else the mall. */
 export function spendCoupon({ itemCode }: CouponData) {
   if (itemCode) void openPage('pages/moto-goods/goods-detail', { itemCode })
   else void switchTab('pages/moto-goods/mall')

@@ -15,7 +15,7 @@ export function askAhead() {
   return ahead.catch(() => {})
 }
 
-/** Answers how a list asks for the pages of one home feed. */
+/** The `fetch` of a list that shows one home feed. */
 export const homeFeed = (select: string) => (page: PageParams) => {
   const first = select === 'RECOMMEND' && page.page === 1 ? ahead : undefined
   ahead = undefined

@@ -4,7 +4,7 @@ import { defineAsyncComponent, type Component } from 'vue'
 const standard = defineAsyncComponent(() => import('./moto-home-standard.vue'))
 const waterfall = defineAsyncComponent(() => import('./moto-home-waterfall.vue'))
 
-/** What the tabs beside the recommended one show. */
+/** The panels of the tabs beside the recommended one. */
 export const homePanels: Record<string, Component> = {
   HEED: defineAsyncComponent(() => import('./moto-home-follow.vue')),
   ACTIVE: defineAsyncComponent(() => import('./moto-home-active-web.vue')),

@@ -15,7 +15,7 @@ const dark = {
   icons: icons.map((name, i) => (name ? `/static/ui/v2/tab/${name}.png` : tabBar[i]!.icon)),
 }
 
-/** The bar is dark below a dark tab, and its own self on every other page. */
+/** The bar is dark below a dark tab, and as usual on every other page. */
 export function useTabBarLook(isDark: Ref<boolean>) {
   const { state } = usePage()
   watch(

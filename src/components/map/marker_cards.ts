@@ -105,7 +105,7 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus, none }: Options<
   const later = useLater()
   /** The list scrolls to the card of a tapped marker, not by the rider's finger. */
   let scrollsAlone = false
-  /** Enlarges the marker of the top card once the rider has found what he looks for. */
+  /** Enlarges the marker of the top card after a pause in taps and scrolls. */
   function enlargeSoon() {
     later(pause, () => {
       scrollsAlone = false

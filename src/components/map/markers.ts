@@ -23,7 +23,7 @@ export function drawMarkers(map: L.Map, onTap: (id: Id) => void) {
     // A larger one lies above the others.
     marker.setZIndexOffset(size * 100)
     if (label) {
-      // A text would be taken as markup.
+      // Leaflet would take a string for markup.
       const text = document.createElement('span')
       text.textContent = label
       const offset = L.point(size * (0.5 - anchor[0]), -size * anchor[1])

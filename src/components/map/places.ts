@@ -5,7 +5,7 @@ import type { Position } from '@/types/place'
 export type Spot = Partial<Position> | null | undefined
 
 export interface MapMarker extends Partial<Position> {
-  /** Told when the marker is tapped; without one its place in the list. */
+  /** Reported when the marker is tapped; by default its place in the list. */
   id?: Id
   icon?: string
   /** px */
@@ -23,7 +23,7 @@ export interface MapLine {
   width?: number
 }
 
-/** Undefined for whatever has no place on the map; records say so by nothing, '' or zeros. */
+/** Undefined for a record without a place: it has nothing, '' or zeros there. */
 export function toPair(spot: Spot): LatLngTuple | undefined {
   const latitude = Number(spot?.latitude ?? NaN)
   const longitude = Number(spot?.longitude ?? NaN)

@@ -26,7 +26,7 @@ export const optionsOf = (table: Record<number, Omit<ChoiceOption, 'code'>>) =>
     icon,
   }))
 
-/** What is chosen under each key, in the order of the taps. */
+/** The chosen codes under each key, in the order of the taps. */
 export function useChoices(keys: string[], start: Record<string, number | undefined> = {}) {
   const chosen = reactive<Record<string, number[]>>({})
   function clear() {
@@ -45,7 +45,7 @@ export function useChoices(keys: string[], start: Record<string, number | undefi
       const codes = chosen[key]!
       chosen[key] = codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]
     },
-    /** As the server takes several codes. */
+    /** Several codes in the server's form. */
     joined: (key: string) => chosen[key]!.join(','),
   }
 }

@@ -1,6 +1,8 @@
 import type { GoodsParams } from '@/types/goods'
 
-/** What a list of goods is asked for. The names chosen in a group of options stand under its key. */
+/**
+ * The conditions of a list of goods. The names chosen in a group of options stand under its key.
+ */
 export interface GoodsFilter {
   /** 0 the server's order, 1 sales, 2 and 3 price, 4 the newest. */
   sortType?: number

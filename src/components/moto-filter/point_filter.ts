@@ -1,8 +1,8 @@
 import type { CityInfo } from '@/catalogue'
 
 /**
- * What the filters of riding points send. From `isSticker` on the fields are absent until the rider
- * confirms 综合筛选; what he leaves open there is sent as 0 or an empty text.
+ * The selection that the filters of riding points report. Fields from `isSticker` on are absent
+ * until the rider confirms 综合筛选; those that he leaves open there are 0 or an empty text.
  */
 export interface PointFilterSelection {
   cityData: CityInfo

@@ -11,10 +11,10 @@ interface Addition {
   /** The pieces that were in the cart before. */
   before: number
   isLost?: boolean
-  /** Hears the cart's count. */
+  /** Called with the cart's count. */
   added: (count: number) => void
 }
-/** Additions of which the rider hasn't heard yet what has become, by `skuCode`. */
+/** Additions whose outcome the rider hasn't been told yet, by `skuCode`. */
 const untold = new Map<string, Addition>()
 let prepared: Promise<ShoppingCar | undefined> | undefined
 on('logout', () => {
@@ -43,7 +43,7 @@ function tellAdded(count: number, text = '添加成功') {
   showToast(text, { icon: 'success' })
 }
 
-/** Says what has become of the additions whose answer was lost, as soon as the cart can be read. */
+/** Tells the outcome of additions whose answer was lost, as soon as the cart can be read. */
 async function tellLost() {
   const lost = [...untold].filter(([, { isLost }]) => isLost)
   const cart = lost.length ? await readCart() : undefined
@@ -59,8 +59,8 @@ const hasLost = () => [...untold.values()].some(({ isLost }) => isLost)
 useSecondChance(() => (hasLost() ? 'lost' : undefined), tellLost)
 
 /**
- * Adds goods to the cart and says what has become of it, also to a rider who has gone on. Until that is
- * known, no more of the same are added. False where he has to tap again; `added` hears the cart's count.
+ * Adds goods to the cart and tells the outcome, even after the rider has left. Until it is known,
+ * no more of the same are added. False where he has to tap again; `added` gets the cart's count.
  */
 export async function addToCart(line: OrderGoods, added: (count: number) => void) {
   const { skuCode } = line
@@ -98,7 +98,7 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
     addition.isLost = true
     await tellLost()
     if (isMine()) showToast('网络不稳定，恢复后会告诉您商品是否已加入购物车', { duration: 3000 })
-    // What the page shows of the cart may be old, too.
+    // The page's own view of the cart may be outdated too.
     emit('screenOutdated')
     return true
   }

@@ -23,7 +23,7 @@ export function goodsFilter(params: Row): GoodsFilter {
   return { ...params, minPrice: Number(minPrice) || 0, maxPrice: Number(maxPrice) || null }
 }
 
-/** What an address says: records and lists travel as JSON. */
+/** Reads a value from an address, where records and lists travel as JSON. */
 export function readValue(text = ''): unknown {
   if (!/^[[{]/.test(text)) return text
   try {

@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { showToast } from '@/runtime'
 
-/** The most of one thing that an order takes, and what to say above it. */
+/** The most pieces of one thing in an order, and the notice for more. */
 const limitOf = (stock: number) =>
   stock > 99 ? { most: 99, notice: '每单最多可购买99个' } : { most: stock, notice: '库存不足' }
 
@@ -32,7 +32,7 @@ export function useGoodsCount(count: Ref<number | undefined>, stock: () => numbe
       mayGrowAgain()
       count.value = Math.floor((count.value ?? 0) / 10) || undefined
     },
-    /** Whatever was typed, it is one at least. */
+    /** Makes an empty count 1. */
     settle: () => (count.value ||= 1),
   }
 }

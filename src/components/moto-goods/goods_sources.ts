@@ -9,7 +9,7 @@ import type { PageQuery } from '@/types/envelope'
 /** More codes would make an address that the server refuses. */
 const perRequest = 50
 
-/** What the rider looked at, the last first: all of it, or `limit` goods. */
+/** Goods that the rider has looked at, the last first: all of them, or `limit`. */
 async function browsed({ page }: PageQuery, limit?: number) {
   const seen = page === 1 ? await $db.getBrowseGoodRecordList(limit) : []
   const codes = seen.map(({ itemCode }) => String(itemCode))
@@ -22,7 +22,7 @@ async function browsed({ page }: PageQuery, limit?: number) {
   })
 }
 
-/** Where riders look for goods to choose from. */
+/** Lists from which riders choose goods. */
 export const goodsSources = {
   hot: (page: PageQuery) =>
     $openApi.motorStore.getStoreRankBySelect({ ...page, select: 'HOT', masterClass: 'ALL' }),
@@ -33,7 +33,7 @@ export const goodsSources = {
   favored: (page: PageQuery) => $openApi.motorStore.getMyFavorItemList(page),
 }
 
-/** Looks for what is typed once the rider pauses; `searched` is what the results belong to. */
+/** Searches for the typed text once the rider pauses; `searched` is the text of the results. */
 export function useGoodsSearch() {
   const keyword = ref('')
   const searched = ref('')

@@ -1,4 +1,4 @@
-/** What the shop promises, in the order in which it is shown. */
+/** The shop's guarantees, in the order in which they are shown. */
 const guarantees = [
   {
     type: 'SEVEN_DAY_NO_REASON',

@@ -26,7 +26,7 @@ export function useReviewForm() {
   keepForm(page, { postData, stars })
   leaveQuestion.begin()
 
-  /** What is still missing, in words for the rider. */
+  /** The notice about the first entry that is missing. */
   function findFault() {
     const { content, imageList, isShareCircle } = postData
     if (!stars.value) return '请对这款商品评个分吧'

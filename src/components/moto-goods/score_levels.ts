@@ -1,4 +1,4 @@
-/** By which reviews of goods are chosen. */
+/** Filters for reviews of goods. */
 export const scoreLevels = [
   { name: '全部', select: 'ALL' },
   { name: '最新', select: 'NEW' },

@@ -17,7 +17,7 @@ export interface SkuOptions {
   skuSize: string
 }
 
-/** Which style or size of a product is chosen, and how many. */
+/** The chosen style and size of a product, and their count. */
 export function useSkuChoice(options: SkuOptions) {
   const selectedGoodsItemIndex = ref(0)
   const selectedSizeIndex = ref(-1)
@@ -37,7 +37,7 @@ export function useSkuChoice(options: SkuOptions) {
     return options.sizeList.map((size) => ({ size, sku: skus.findLast((s) => s.size === size) }))
   })
 
-  /** What would be ordered. */
+  /** The article that would be ordered. */
   const sku = computed(() => {
     if (options.isSizeShow) return sizes.value[selectedSizeIndex.value]?.sku
     const skus = skusOf(headGoodsItemInfo.value)
@@ -84,7 +84,7 @@ export function useSkuChoice(options: SkuOptions) {
       const hasSize = sizes.value[selectedSizeIndex.value]?.sku
       if (!hasSize) selectStyle(place)
     },
-    /** Another style, one piece of it. */
+    /** Chooses another style, and one piece of it. */
     switchGoodsItem(index: number) {
       if (index === selectedGoodsItemIndex.value) return
       selectStyle(index)

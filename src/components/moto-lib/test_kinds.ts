@@ -1,4 +1,4 @@
-/** What is measured of a version, and how its values read. */
+/** The measured tests of a version, with the unit and the caption of their values. */
 const acceleration = { unit: 's', caption: '百公里加速' }
 const braking = { unit: 'm', caption: '刹车距离' }
 const energy = { unit: 'L', caption: '百公里油耗' }

@@ -1,8 +1,8 @@
-/** What the two lists of brands differ in. */
+/** The differences between the two lists of brands. */
 export const vehicleKinds = {
   fuel: {
     file: 'brandList',
-    /** By this number the server knows which models to recommend. */
+    /** The server's number for the models that it recommends. */
     recommended: 2,
     bannerType: 'MOTOR_LIB',
     letters: ['选', ...'ABCDEFGHJKLMNPQRSTUVWXYZ'],

@@ -3,7 +3,10 @@ import { onMounted, onScopeDispose, type Ref } from 'vue'
 interface AnchorOptions {
   /** px of the head that stay in sight: the bar within it. */
   bar?: () => number
-  /** Told the new scroll place. The scroller needs `overflow-anchor: none`, or browsers move first. */
+  /**
+   * Called with the new scroll place. The scroller needs `overflow-anchor: none`, or browsers move
+   * first.
+   */
   moved?: (top: number) => void
 }
 
@@ -48,7 +51,7 @@ export function useAnchor(
   })
   onMounted(() => {
     if (head.value) observer.observe(head.value)
-    // The element itself: a page that closes is told of its last scrolling afterwards.
+    // Not through the ref: a closed page still gets its last scroll event.
     const el = scroller.value
     el?.addEventListener('scroll', () => (lastScrollTop = el.scrollTop), { passive: true })
   })
@@ -66,7 +69,7 @@ export function useAnchor(
       if (!scroller.value || !head.value) return
       isLed = true
       scroller.value.scrollTop = heightOf() - bar()
-      // Too short to reach the bar before its rows have come, the list is led there once more then.
+      // A list without rows may be too short to reach the bar: it goes there once more with them.
       observer.observe(head.value.nextElementSibling!)
     },
   }

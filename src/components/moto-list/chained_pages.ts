@@ -8,13 +8,13 @@ interface Part<Row, Place> {
 
 /**
  * The `fetch` of a list whose pages each begin where the one before has ended. A page waits for the
- * one before it, and asks for that again where it was lost.
+ * one before it, and asks for that again if it was lost.
  */
 export function chainedPages<Row, Place>(
   ask: (page: PageParams, start?: Place) => Promise<Part<Row, Place> | undefined>,
 ) {
   type Parts = Map<number, ReturnType<typeof ask>>
-  /** What has come since the first page was last asked for. */
+  /** The pages since the first one was last asked for. */
   let latest: Parts = new Map()
 
   async function follow(page: PageParams, parts: Parts) {

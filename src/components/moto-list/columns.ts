@@ -12,7 +12,7 @@ interface Waterfall<Row> {
   isBeginning: () => boolean
 }
 
-/** As far as both have the same at their start. */
+/** The entries that both lists have in common at their start. */
 function commonStart<T>(some: T[], others: T[]) {
   const end = some.findIndex((one, index) => one !== others[index])
   return end < 0 ? some : some.slice(0, end)

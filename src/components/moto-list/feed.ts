@@ -12,7 +12,7 @@ import {
 
 const usualFields = ['dataList', 'contentList', 'commentList', 'circleList'] as const
 
-/** What answers call their rows. */
+/** The names that answers have for their rows. */
 type RowField =
   | (typeof usualFields)[number]
   | 'circleIssueList'
@@ -37,13 +37,13 @@ export type Fetch<Row = any> = (params: PageParams) => Fetched<Row>
 export interface FeedOptions<Row = any> extends PagingOptions<Row> {
   /** Asks for a page of rows. */
   fetch: Fetch<Row>
-  /** Things of the rider's own: what the server no longer tells of is gone. */
+  /** Things of the rider's own: rows that are missing in a newer answer are gone. */
   own?: boolean
   /** Each rider sees other rows, and a guest none of them: they go with a login and a logout. */
   personal?: boolean
   /** A refresh takes the old rows away before the new ones come. */
   clears?: boolean
-  /** What the answer calls its rows, where that is none of the usual names. */
+  /** The answer's name for its rows, if it isn't a usual one. */
   field?: RowField
 }
 
@@ -90,7 +90,7 @@ export function useFeed<Row extends object>(
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
-      // Pictures that are gone for good would be asked for with every page.
+      // Not with every page: that would ask again for pictures that are gone for good.
       if (wasLost) reloadLost()
       else reloadAnswers()
     } else {
@@ -118,7 +118,7 @@ export function useFeed<Row extends object>(
     })
   }
 
-  /** Asks for the first page again. What stood is there again when that fails. */
+  /** Asks for the first page again; the former rows come back if that fails. */
   async function refresh({ byItself = false } = {}) {
     isFromAnotherDay = false
     if (!paging.state.init) return restart()
@@ -134,10 +134,10 @@ export function useFeed<Row extends object>(
     })
   }
 
-  /** Asks for newer records of the rows that stand; each stays in its place. */
+  /** Asks for newer records of the rows on the screen; each stays in its place. */
   async function renew() {
     isOutdated = false
-    // What a guest had none of, a member may have: nothing of it is worth keeping.
+    // An empty list starts anew: after a login it may have rows.
     if (!holder.data.length) return restart()
     const { size } = paging.state
     const rowsBefore = holder.data
@@ -149,7 +149,7 @@ export function useFeed<Row extends object>(
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     if (props.own && answers.every((answer) => rowsOf(answer, props.field)))
       drop((row) => rowsBefore.includes(row) && !newer.has(keyOf(row, props.rowKey)))
-    // After a login the list may have none of the rows. Who has published keeps what he was reading.
+    // After a login none of the rows may be left. A rider who has just published keeps his place.
     if (
       published === undefined &&
       newer.size &&
@@ -162,7 +162,9 @@ export function useFeed<Row extends object>(
       holder.data = holder.data.toSpliced(place, 0, records[place]!)
   }
 
-  /** Takes out rows that the server has no longer. Quietly: when none is left, nothing says so. */
+  /**
+   * Takes out rows that the server no longer has. `quietly`: the list doesn't say that it is empty.
+   */
   function drop(isGone: (row: Row) => boolean, { quietly = false } = {}) {
     const left = holder.data.filter((row) => !isGone(row))
     const count = holder.data.length - left.length
@@ -174,7 +176,7 @@ export function useFeed<Row extends object>(
   const remove = (keys: (string | number)[], options?: { quietly?: boolean }) =>
     drop((row) => keys.includes(keyOf(row, props.rowKey)), options)
 
-  /** Puts other rows in the place of those that stand: changed ones, or new ones of the rider's. */
+  /** Replaces the rows by changed ones, or adds new ones of the rider's. */
   function setRows(rows: Row[]) {
     holder.data = rows
     paging.state.empty = paging.state.init && !rows.length

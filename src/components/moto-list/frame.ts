@@ -20,7 +20,7 @@ export const upperKey: InjectionKey<Readonly<Ref<HTMLElement | null>>> = Symbol(
 export const useScroller = (own: Ref<HTMLElement | null>) =>
   inject(frameKey, undefined)?.scroller ?? own
 
-/** The way back to the top is worth a key. */
+/** Whether a key back to the top is worth showing. */
 export const isFarDown = (top: number) => top > 100
 
 export const nextFrame = () => new Promise(requestAnimationFrame)
@@ -62,7 +62,7 @@ export function useBottom(
   let lastTop = 0
   function onScroll() {
     const el = scroller.value
-    // A page that closes is told of its last scrolling afterwards.
+    // A closed page still gets its last scroll event.
     if (!el) return
     const top = el.scrollTop
     scrolled(top)
@@ -72,7 +72,7 @@ export function useBottom(
     lastTop = top
     if (isTowardsEnd && (nextReport === 'now' || nextReport === 'onScroll')) reportIfNear()
   }
-  // Rows may turn out lower than they were taken for, and then nothing is left to scroll.
+  // Rows may turn out lower than estimated, and then nothing is left to scroll.
   const sizes = new ResizeObserver(() => nextReport === 'now' && reportIfNear())
   const unwatch = watch(
     scroller,
@@ -92,7 +92,7 @@ export function useBottom(
 
   return {
     async reportAgain(when: NextReport) {
-      // Until what changed stands, its height doesn't count, nor does the scrolling that it causes.
+      // Waits until the change is drawn: heights and scroll events before that mislead.
       await nextFrame()
       await nextFrame()
       nextReport = when

@@ -20,7 +20,7 @@ import {
 } from './frame'
 import { usePaging } from './paging'
 
-/** What a page can do with a list that it holds. */
+/** A list as its page holds it by a template ref. */
 export type HeldList<Row extends object = any> = ShallowUnwrapRef<
   ReturnType<typeof useList<Row>>['exposed']
 >
@@ -32,7 +32,7 @@ interface ListWatch extends ScrollWatch {
   loaded: () => void
 }
 
-/** What lists share however they draw their rows; the template marks `root`, `top` and `rowBox`. */
+/** The common part of all lists; their templates mark `root`, `top` and `rowBox`. */
 export function useList<Row extends object>(props: FeedOptions<Row>, events: ListWatch) {
   const root = useTemplateRef<HTMLElement>('root')
   const top = useTemplateRef<HTMLElement>('top')
@@ -81,10 +81,10 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   /** Starts anew at once, for other criteria. */
   async function reload(options?: { clears?: boolean }) {
     await feed.restart(options)
-    // Before the new rows stand, the browser would follow one that was there already.
+    // Before the new rows are drawn, the browser would follow a former one.
     await nextTick()
     showFirstRow()
-    // The bars may grow with what was chosen, which the browser makes up for below them.
+    // The bars may grow with the choice, and the browser scrolls to make up for it.
     void nextFrame().then(nextFrame).then(showFirstRow)
   }
 
@@ -92,7 +92,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     state: paging.state as Readonly<typeof paging.state>,
     rows: computed(() => feed.holder.data),
     setRows: feed.setRows,
-    /** Takes newer records for the rows that stand. */
+    /** Asks for newer records of the rows on the screen. */
     renew: feed.renew,
     /** Takes rows out by their keys, once the server has them no longer. */
     remove: feed.remove,
@@ -106,7 +106,10 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
       const isAtEnd = paging.state.nomore || paging.state.empty
       if (!isAtEnd) void feed.more()
     },
-    /** Asks again when the first page has failed, as for a tap on what is chosen already. */
+    /**
+     * Asks again if the last page has failed, such as after a tap on the tab that is chosen
+     * already.
+     */
     retry() {
       if (feed.holder.failed) void feed.more()
     },

@@ -41,7 +41,7 @@ function withoutRepeated(rows: any[], shown: any[], rowKey?: RowKey) {
   })
 }
 
-/** Which page comes next, and what the answers say about the end. */
+/** Keeps the number of the next page, and whether the list has ended. */
 export function usePaging(
   reportEndAgain: (when: NextReport) => void,
   { rowKey, pageSize, sparse, whole }: PagingOptions,

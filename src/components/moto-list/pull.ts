@@ -56,7 +56,7 @@ export function usePull({ track, scroller, goal, refresh }: PullOptions) {
   }
   onScopeDispose(() => clearTimeout(timer))
 
-  // Listens only at the top: wherever a page might stop the scrolling, the browser waits for it.
+  // Listens only at the top, since the browser delays scrolling for such a listener.
   watch(
     scroller,
     (el, _, onCleanup) => {

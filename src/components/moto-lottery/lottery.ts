@@ -19,7 +19,7 @@ export function useLottery(id?: string) {
   const info = lottery.data
   /** The sheet that is open over the page. */
   const sheet = shallowRef<'joined' | 'task' | 'tasks' | 'won'>()
-  /** What the rider must do before he can take part. */
+  /** The tasks left before the rider can take part. */
   const tasksBefore = shallowRef<LotteryTask[]>([])
   const newCode = shallowRef('')
   on('logout', () => {
@@ -39,7 +39,7 @@ export function useLottery(id?: string) {
     if (state.value === 'joined') void invitation.prepare()
   })
 
-  // He may come from one of its tasks.
+  // The rider may return from a finished task.
   onShow(() => {
     if (info.value?.lotteryTaskList?.some(({ isFinish }) => !isFinish)) void lottery.reload()
   })
@@ -73,7 +73,7 @@ export function useLottery(id?: string) {
     sheet.value = 'joined'
   })
 
-  /** What the key at the foot of the page does. */
+  /** Answers the key at the foot of the page. */
   function confirmEngage() {
     if (!store.isLogin) return startLogin()
     if (!info.value || !state.value) return

@@ -5,7 +5,7 @@ import { on, openPage, showToast } from '@/runtime'
 
 const { motorLottery } = $openApi
 
-/** What a rider has won, where it goes and how far it has come. */
+/** A rider's prize, its delivery address and its parcel. */
 export function usePrize(lotteryId: string) {
   const prizeAnswer = useAnswer(() => motorLottery.getLotteryWinInfo({ lotteryId }))
   const prize = prizeAnswer.data

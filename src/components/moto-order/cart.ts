@@ -33,7 +33,7 @@ export function useCart() {
   onHide(() => void counts.settle())
   const lines: CartLines = useCartLines(counts.settleAll)
   onShow(() => {
-    // He may have changed it there.
+    // He may have changed the cart in the other one.
     if (lastInFront !== lines && lines.data.value) void lines.renew()
     lastInFront = lines
   })
@@ -103,7 +103,7 @@ export function useCart() {
     row.actualTotalPrice = product(row.unitPrice, count)
     if (row.isSelected) price.outdate()
   }
-  /** Takes what the stepper of a line reports. */
+  /** Takes a new count from the stepper of a line. */
   function onItemQuantityChange(row: CartRow, value: number | string) {
     if (value === row.quantity) return
     const { count, notice } = checkCount(value, row.quantity, row.inventory)

@@ -28,7 +28,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
     data,
     (found) => {
       const { goodsList = [], shopList = [] } = found ?? {}
-      // The same objects go on: what is ticked stays so, and what is under way finds its lines.
+      // Keeps the same objects, so that ticks stay and changes under way find their lines.
       const former = new Map(
         [...rows.value, ...invalidGoodsData.value].map((row) => [row.shoppingCarId, row]),
       )
@@ -53,7 +53,7 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
   function getShopcarData() {
     // Before the lines with their new counts are gone.
     void settleCounts()
-    // What has been bought must not stay in sight.
+    // Lines that were bought must not stay in sight.
     answer.forget()
     return answer.load()
   }

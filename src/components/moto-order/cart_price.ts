@@ -25,7 +25,7 @@ type Source = 'earlier' | 'estimate' | 'server'
 const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
 const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
 
-/** What the selected lines of the cart cost. */
+/** The price of the selected lines of the cart. */
 export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart) {
   const totals = shallowRef(nothing)
   const source = shallowRef<Source>('server')

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ShoppingCarGoods } from '@/types/order'
 
-/** A line of the cart with what the rider does to it. */
+/** A line of the cart with the rider's changes to it. */
 export interface CartRow extends ShoppingCarGoods {
   isSelected: boolean
   /** The price without coupons, which count only while the line is selected. */
@@ -10,7 +10,7 @@ export interface CartRow extends ShoppingCarGoods {
   storedQuantity: number
   /** The rider's count is still to be sent, or went without an answer and is to be sent again. */
   isCountUnsent?: boolean
-  /** Other goods went without an answer. */
+  /** A change to other goods got no answer. */
   areGoodsInDoubt?: boolean
 }
 

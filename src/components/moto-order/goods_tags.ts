@@ -4,6 +4,6 @@ const names: Record<string, string> = {
   POST_FREE: '免运费',
 }
 
-/** What a guarantee of the shop is called; nothing for those that lines don't show. */
+/** The name of a guarantee; '' for those that lines don't show. */
 export const getTagName = (code: string) =>
   code.includes('POST_TIME') ? `${code.split('_').pop()}小时内发货` : (names[code] ?? '')

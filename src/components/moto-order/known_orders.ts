@@ -3,8 +3,8 @@ import { emit, on } from '@/runtime'
 import type { Amount, OrderRow, SubOrder } from '@/types/order'
 import { presentStatus } from './order_state'
 
-// How orders stand by the newest word, from the server or of what the rider did: one truth for lists,
-// pages and sheets. Rows and records are never written to.
+// The newest known states of orders, from the server or after the rider's own actions, shared by
+// lists, pages and sheets. Rows and records are never written to.
 
 interface Known {
   status: number
@@ -25,14 +25,14 @@ export const isReviewed = ({ orderSubId, reviewStatus }: Partial<SubOrder>) =>
   reviewStatus === 1 || reviewed.has(String(orderSubId))
 on('ORDER_LIST_REVIEW_PUB', (_, orderSubId) => void reviewed.add(String(orderSubId)))
 
-/** An order of a list as it stands now. */
+/** An order of a list in its newest known state. */
 export function presentOrder<Row extends OrderRow>(row: Row): Row {
   const { status = row.orderStatus, totalPrice = row.totalPrice } =
     orders.get(row.orderNumber) ?? {}
   return { ...row, orderStatus: status, totalPrice }
 }
 
-/** Takes in what the server has sent for a list. */
+/** Learns the states of orders from the rows of a list. */
 export function knowOrders(rows: OrderRow[]) {
   for (const row of rows) {
     const { orderNumber, orderStatus, totalPrice } = row
@@ -56,7 +56,7 @@ on('ORDER_LIST_STATE', (orderNumber, status, price) => {
   setStatus(orderNumber, status, price)
   if (before !== status) emit('orderMoved', orderNumber, status)
 })
-/** What is done to an order, and the state in which that leaves it. */
+/** The state of an order after each event. */
 const statusAfter = {
   ORDER_LIST_PAY_SUCCESS: 2,
   ORDER_LIST_COMPLETE: 4,

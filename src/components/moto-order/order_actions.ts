@@ -12,7 +12,7 @@ interface Acted extends OrderKey {
   subOrderList: SubOrder[]
 }
 
-/** What the editor of reviews is told of a line. */
+/** The data of a line for the editor of reviews. */
 export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
   const { goodsName, previewImageUrl, goodsCount, size, orderSubId } = line
   return { orderNumber, goodsName, previewImageUrl, goodsCount, size, orderSubId }
@@ -21,11 +21,13 @@ export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
 export const openGoodsReview = (order: OrderKey, line: SubOrder) =>
   openPage('pages/article-pub/goods-review', { orderInfo: reviewLink(order, line) })
 
-/** Has something done to an order; `tell` is for what it changes. */
+/** Calls `tell` once a change of an order is confirmed; otherwise asks for the order's state. */
 const done = (call: Promise<Answer<unknown>>, orderNumber: string, tell: () => void) =>
   whenConfirmed(call, tell, () => void learnOrder(orderNumber))
 
-/** What a rider does to an order or its after-sale case; lists and pages hear of it by event. */
+/**
+ * The rider's actions on an order or its after-sale case; lists and pages learn of them by events.
+ */
 export function useOrderActions() {
   const cancelOrder = useAction(async ({ ask }, { orderNumber }: OrderKey) => {
     const content = '订单取消后无法恢复，优惠券可退回，有效期内使用'

@@ -1,7 +1,7 @@
 const most = 99
 export const notANumber = '请输入数字'
 
-/** The count of a goods line for what was typed or stepped to, and why it is another one. */
+/** The count that a goods line can take for a wanted one, and the notice if they differ. */
 export function checkCount(wanted: number | string, count: number, inventory: number) {
   if (typeof wanted === 'string' || !wanted || !Number.isInteger(wanted))
     return { count, notice: notANumber }

@@ -19,11 +19,11 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const { orderNumber = '' } = page.query
   const order = useRecord(orderNumber, () => motorOrder.getOrderInfo({ orderNumber }))
   const { data: orderInfo, reload } = order
-  /** Until the order is there, what the page before knew of it. */
+  /** Until the order has come, the state that the page was opened with. */
   const status = computed(() => statusOf(orderNumber) ?? (Number(page.query.orderStatus) || 0))
-  /** The state that the record on the page has told. */
+  /** The state in the record on the page. */
   let recordStatus: number | undefined
-  /** Its address was changed since, and its price perhaps with it. */
+  /** The address was changed since the record came, and perhaps the price with it. */
   let isOutdated = false
   watch(orderInfo, (info) => {
     isOutdated = false
@@ -31,7 +31,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     recordStatus = tellOrder(orderNumber, info!)
   })
 
-  // The lines have changed, too.
+  // The states of the lines have changed, too.
   watch(status, (newStatus) => {
     if (recordStatus && newStatus !== recordStatus) void reload()
   })
@@ -73,7 +73,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     void learnOrder(orderNumber)
   }
   const changeAddress = useAction(async ({ ask }, { addressId }: AddressInfo) => {
-    // Freight and total follow.
+    // Freight and total change with the address.
     isOutdated = true
     const call = motorOrder.updateOrderAddress({ addressId, orderNumber })
     await ask(whenConfirmed(call, renew, renew))

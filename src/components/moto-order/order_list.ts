@@ -1,7 +1,7 @@
 import type { HeldList } from '@/components/moto-list/list'
 import { on } from '@/runtime'
 
-/** Keeps a list of all kinds of orders complete; how each of them stands its card knows itself. */
+/** Keeps a list of all orders complete; each card knows the state of its order itself. */
 export function useOrderList<Row extends object>(
   all: () => Pick<HeldList<Row>, 'remove' | 'reload'> | undefined,
 ) {
@@ -9,6 +9,6 @@ export function useOrderList<Row extends object>(
   on('ORDER_PLACED', reload)
   on('ORDER_LIST_AFTER_SALE_CANCEL', reload)
   on('severalOrdersPaid', reload)
-  // Who has just deleted the last order needn't be told that there is none.
+  // Quietly: after he has deleted the last order, no notice says that there is none.
   on('ORDER_LIST_DELETE', (number) => all()?.remove([number], { quietly: true }))
 }

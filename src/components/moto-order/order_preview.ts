@@ -17,7 +17,7 @@ import {
 } from './order_shops'
 import { usePriced } from './priced'
 
-/** What the rider may change, apart from counts and remarks. */
+/** Choices of the rider, apart from counts and remarks. */
 interface Wish {
   address?: ChosenAddress
   coupons?: ChosenCoupons
@@ -25,11 +25,11 @@ interface Wish {
 
 interface Options {
   address?: ChosenAddress
-  /** Those that the rider chose in an earlier view of the order. */
+  /** The rider's choice in a former view of the order. */
   coupons?: ChosenCoupons
-  /** Goes to the server with the order and each time that it is priced. */
+  /** Sent with the order and each time that it is priced. */
   fields?: (shops: ShopData[]) => object
-  /** Goods short of stock are asked for once only. */
+  /** Goods short of stock are left out after the first pricing. */
   dropsShort?: boolean
   /** By `shopId`; given where they outlive this view of the order. */
   remarks?: Map<number, string>
@@ -59,7 +59,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     shopsWith((line) => !isBuyable(line) && !isInvalid(line)),
   )
 
-  /** What the server is asked to price. */
+  /** The body of a request for prices. */
   function questionOf({ address = addressInfo.value, coupons }: Wish): object {
     const shops = [...goodsList.value]
     if (!options.dropsShort) shops.push(...lowStockgoodsList.value)
@@ -73,18 +73,20 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
 
   const later = useLater()
-  /** Has the order priced, with a change if there is one; false when that can't be had. */
+  /**
+   * Asks for the price of the order, with the rider's change if there is one; false if that failed.
+   */
   async function preview(change?: Wish, { quietly = false } = {}) {
-    // The rider's own question is about to ask for all.
+    // The rider's own change is about to be priced, with everything else.
     if (quietly && later.waits()) return false
     later.cancel()
     const countsAsked = [...newCounts]
     const isPriced = await pricing.price(change, { quietly })
-    // A newer question, which is still on its way, holds these counts too.
+    // A newer request is on its way and has these counts too.
     if (isLoading.value) return isPriced
-    // Priced after the login that the rider is led to.
+    // The rider is led to the login, after which the order is priced again.
     if (pricing.outdated.value === 'refused') return false
-    // He wasn't told, so his counts stay for the next try.
+    // He got no notice of the failure, so his counts stay for the next try.
     if (quietly && pricing.outdated.value) return false
     for (const [skuCode, count] of countsAsked) {
       const isSetAnew = newCounts.get(skuCode) !== count
@@ -94,9 +96,9 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
   void preview()
 
-  /** What was wrong with the count that was set last. */
+  /** The notice about the last count that was set. */
   let fault: string | undefined
-  /** Takes what a stepper reports; it is priced once the rider has paused. */
+  /** Takes a new count from a stepper; it is priced once the rider has paused. */
   function changeCount(line: ShopLine, value: number | string) {
     if (value === line.quantity) return
     const { count, notice } = checkCount(value, line.quantity, line.inventory)
@@ -109,7 +111,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   /** Ends the typing of a count. False while one isn't priced yet, which the rider is told. */
   function settleCounts() {
     fault = undefined
-    // A stepper that was typed in reports now.
+    // Makes a stepper report the count that was typed into it.
     hideKeyboard()
     if (later.waits() || (newCounts.size && !isLoading.value)) void preview()
     if (newCounts.size && !fault) showToast('正在计算订单金额，请稍候')
@@ -119,7 +121,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   function chooseCoupons(shopId: number, chosen: CouponData[]) {
     const chosenCodes = codesOf(chosen)
     const coupons: ChosenCoupons = new Map()
-    // Until the rider has chosen any, the server has done so.
+    // Until the rider has chosen any coupons, the server's choice counts.
     const couponsBefore = pricing.wanted().coupons ?? couponsOf(goodsList.value)
     for (const [otherShopId, list] of couponsBefore) {
       // Another shop may hold the same coupon without being able to use it at present.
@@ -130,7 +132,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     return preview({ coupons })
   }
 
-  /** For the sheet with the coupons of a shop: its goods, its coupons, and what others use. */
+  /** The data for a shop's coupon sheet: its goods, its coupons, and those that other shops use. */
   function couponChoice(shop: ShopData) {
     const goods = shop.list.map((line) => ({ ...orderGoods(line), goldCount: line.goldCount }))
     const others = goodsList.value.filter(({ shopId }) => shopId !== shop.shopId)
@@ -138,7 +140,7 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
     return [goods, shop.couponList, usedElsewhere] as const
   }
 
-  /** The order itself; it names the rows of the cart that it takes. */
+  /** The body of the order, with the ids of the cart's rows. */
   function orderBody(cartRows: { skuCode: string; shoppingCarId?: number }[] = []) {
     const shops = goodsList.value
     return {

@@ -3,7 +3,7 @@ import type { OrderPreview, OrderPreviewGoods, OrderPreviewShop } from '@/types/
 
 export type ShopLine = OrderPreviewGoods
 
-/** What is ordered from one shop. */
+/** The part of an order from one shop. */
 export interface ShopData extends OrderPreviewShop {
   remark: string
   couponList: CouponData[]
@@ -28,7 +28,7 @@ export function groupByShop(
 /** Coupons by `shopId`. */
 export type ChosenCoupons = Map<number, CouponData[]>
 
-/** Those that an order holds at present. */
+/** The coupons that an order uses at present. */
 export const couponsOf = (shops: ShopData[]): ChosenCoupons =>
   new Map(shops.map(({ shopId, couponList }) => [shopId, couponList]))
 
@@ -37,7 +37,7 @@ export const codesOf = (coupons: CouponData[]) =>
 
 /** Coupons as the server takes them; until the rider has chosen any, it chooses itself. */
 export function couponFields(shops: ShopData[], chosen?: ChosenCoupons) {
-  // Before the first answer nobody knows the shops.
+  // Before the first answer the shops are unknown.
   const isShown = (id: number) => !shops.length || shops.some(({ shopId }) => shopId === id)
   const couponList = [...(chosen ?? [])]
     .map(([shopId, coupons]) => ({ shopId, couponCodeList: codesOf(coupons) }))

@@ -1,6 +1,6 @@
 import { now } from '@/platform/clock'
 
-/** What each place calls the state of an order; a state outside the table has no name. */
+/** The names of an order's state, by the place that shows them; other states have none. */
 export const orderStates: Record<number, { title: string; card: string }> = {
   1: { title: '等待付款', card: '等待付款' },
   2: { title: '等待卖家发货', card: '待发货' },
@@ -34,9 +34,9 @@ export const parcelStates: Record<string, string> = {
 }
 
 interface Deadlines {
-  /** Until then it can be paid. */
+  /** The order can be paid until then. */
   expireTimeStamp?: number
-  /** Then it counts as received. */
+  /** The order counts as received from then on. */
   completeTimeStamp?: number
 }
 /** The state of a record at this moment: when its time is up, the server may not have closed it yet. */

@@ -49,7 +49,7 @@ export async function fetchOrders(
 }
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`
 
-/** Moves orders from tab to tab as things are done to them, here and on other pages. */
+/** Moves orders from tab to tab when their state changes, here or on other pages. */
 export function useOrderTabs(listOf: (name: string) => HeldList<TabRow> | undefined) {
   const listIn = (select: string) => listOf(orderTabs.find((row) => row.select === select)!.name)
   const renew = (...selects: string[]) => selects.forEach((select) => listIn(select)?.reload())

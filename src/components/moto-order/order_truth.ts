@@ -8,10 +8,10 @@ import { presentStatus } from './order_state'
 
 const { motorOrder } = $openApi
 
-// A lost answer doesn't tell whether something was done, and a refusal may mean that it was done before.
-// So the server is asked how things stand, until it answers; pages and lists hear of it by event.
+// After a lost answer, or a refusal, which may mean that it was done before, the server is asked
+// for the present state until it answers; pages and lists get that by event.
 
-/** Questions without an answer, by the number of what they are about. */
+/** Unanswered questions, by the number of the order or the case. */
 const unanswered = new Map<string, () => Promise<void>>()
 const askAgain = () => Promise.all([...unanswered.values()].map((ask) => ask()))
 useSecondChance(() => (unanswered.size ? 'lost' : undefined), askAgain)
@@ -33,7 +33,7 @@ async function learn<T>(
 }
 
 type OrderNews = Pick<OrderInfo, 'status' | 'expireTimeStamp' | 'completeTimeStamp' | 'payPrice'>
-/** Tells the app how an order stands by the server's record, and answers its state. */
+/** Tells the app an order's state by the server's record, and answers it. */
 export function tellOrder(orderNumber: string, news: OrderNews) {
   const status = presentStatus(news.status, news)
   emit('ORDER_LIST_STATE', orderNumber, status, news.payPrice)

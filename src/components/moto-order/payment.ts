@@ -27,7 +27,7 @@ interface Endings {
   /** Once for a payment, also long after `unpaid`. */
   paid: (payment: Payment) => void
   unpaid?: (payment: Payment, why: Unpaid) => void
-  /** There is nothing to pay with: often the order is closed already. */
+  /** No payment could be prepared: often the order is closed already. */
   refused?: () => void
   /** The server has prepared the payment of an order. */
   prepared?: (prepared: PendingPayment) => void
@@ -36,7 +36,7 @@ interface Endings {
 interface Manners {
   /** false: the success page alone tells of a payment that Alipay reports. */
   toastsReport?: boolean
-  /** What is said when the server can't tell whether the order is paid. */
+  /** The notice when the server can't tell whether the order is paid. */
   unknownText?: string
 }
 
@@ -64,7 +64,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     endings.refused?.()
   })
 
-  /** Pays what the server has prepared; done when it is known how that ended. */
+  /** Makes a payment that the server has prepared; settles once its outcome is known. */
   async function pay(prepared: PendingPayment, payChannel: string, singleOrder?: string) {
     const { orderNumber, mergerOrderNumber, payParams } = prepared
     const payment: Payment = {
@@ -104,7 +104,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     return answer?.code === 200 ? answer.data : undefined
   }
 
-  /** The server couldn't tell how this one ended, and is asked again as soon as the line is back. */
+  /** A payment whose outcome the server couldn't tell; it is asked again when the line is back. */
   let undecided: Payment | undefined
   async function endAsServerSays(payment: Payment) {
     const isPaid = await askIsPaid(payment)

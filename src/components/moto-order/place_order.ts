@@ -13,7 +13,7 @@ import { usePayment } from './payment'
 interface Placing {
   /** Work in a store, whose orders have a page of their own. */
   isService?: boolean
-  /** Prices the order anew, since that may be why it was refused; false when it can't be priced. */
+  /** Prices the order anew, since an old price may be why it was refused; false if that failed. */
   refused: () => Promise<boolean>
 }
 
@@ -21,7 +21,7 @@ interface Placing {
 let isUnderWay = false
 
 /**
- * An order is untold until its rider has learnt what became of it: on its page, or by looking at his
+ * Whether the rider still has to learn the outcome of his last order, on its page or among his
  * orders. That is stored, since the app may end meanwhile.
  */
 function isOrderInDoubt() {
@@ -53,14 +53,14 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     },
   })
 
-  /** Leads to the orders, among which one may stand that the rider doesn't know of. */
+  /** Leads to the rider's orders, where he may find one that he doesn't know of. */
   async function showOrders(content: string, showCancel: boolean) {
     const notice = { title: '提示', content, confirmText: '查看订单', showCancel }
     const answer = await showModal(notice, page)
     if (!showCancel) return page.replace('pages/moto-order/order-list')
-    // What he has filled in here is another order, and stays.
+    // This page stays: it holds another order.
     if (answer) return openPage('pages/moto-order/order-list')
-    // He means another one.
+    // He goes on with a new order.
     if (answer === false && !isUnderWay) forgetOrderInDoubt()
   }
 
@@ -69,7 +69,7 @@ export function usePlaceOrder({ isService, refused }: Placing) {
     if (!navigator.onLine) return showToast('网络开小差了~')
     if (isUnderWay)
       return showOrders('上一个订单正在提交，请先在“我的订单”中查看，以免重复下单。', true)
-    // It may hold the same goods.
+    // The former order may hold the same goods.
     if (isOrderInDoubt())
       return showOrders('上一个订单可能已经提交，请先在“我的订单”中查看，以免重复下单。', true)
     isUnderWay = true
@@ -94,13 +94,13 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       showRefusal(answer, reason)
       if (!isThere) return
       const isPriced = await refused()
-      // The notice that it can't be priced has covered the reason.
+      // Again, since the notice about the price has covered it.
       if (!isPriced) showToast(reason)
       return
     }
     // Without an answer the order may exist all the same.
     const isPlaced = !isLost(answer)
-    // Anew, since he may have looked at his orders too early.
+    // Again: he may have looked at his orders before this one was there.
     rememberOrder({ openId, orderNumber: answer?.data?.orderNumber ?? undefined })
     if (!isPlaced) retryForAWhile()
     isOrdered.value = true

@@ -6,17 +6,17 @@ import { onlyNewest } from '@/common/only_newest'
 import { showToast } from '@/runtime'
 import type { AddressInfo, ChosenAddress, OrderPreview } from '@/types/order'
 
-/** After a tap that was to order or to pay, and has only brought the price. */
+/** The notice after a tap that was to order or to pay, but has only brought a new price. */
 export const tellNewPrice = () => showToast('订单金额已更新')
 
 /**
- * An order that isn't placed yet. Every change is priced before it shows, and one that the server
- * doesn't price leaves all as it was: what is ordered is always what the last good answer has priced.
+ * An order that isn't placed yet. A change shows once it is priced; one that can't be priced leaves
+ * all as it was. So an order always has the price of the last good answer.
  */
 export function usePriced<Wish extends { address?: ChosenAddress }>(
   first: Wish,
   questionOf: (wish: Wish) => object,
-  /** Asks again for what was lost; `price` where nothing else follows from it. */
+  /** Asks again after a lost answer; `price` by default. */
   askAgain?: (change: object, manner: { quietly: boolean }) => unknown,
 ) {
   const data = shallowRef<OrderPreview>()
@@ -24,7 +24,7 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
   const failed = shallowRef<'lost' | 'refused'>()
   /** The address may have changed since, which the server alone knows. */
   const outdated = shallowRef<'lost' | 'refused'>()
-  /** What `data` was priced with. */
+  /** The wish that `data` was priced with. */
   const priced = shallowRef(first)
   /** The same with the changes that are still being priced. */
   let wanted = first
@@ -37,23 +37,23 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     return isOverruled ? (chosen as AddressInfo) : answered
   })
 
-  /** False when this change can't be had. */
+  /** False if the change couldn't be priced. */
   async function price(change: Partial<Wish> = {}, { quietly = false } = {}) {
     const isNewest = begin()
     const wish = { ...wanted, ...change }
     wanted = wish
-    // Chosen once more, it was edited: what stands was priced for another place.
+    // An address that is chosen again was edited: the price was for its former place.
     const addressBefore = address.value?.addressId
     if (addressBefore && change.address?.addressId === addressBefore) outdated.value = 'lost'
     isLoading.value = true
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
-    // The newer question holds this change too.
+    // The newer request has this change too.
     if (!isNewest()) return true
     isLoading.value = false
     failed.value = undefined
     if (answer?.code !== 200) {
-      // After the login the same can be had.
+      // After a login the change may succeed, so it stays wanted.
       if (!lacksLogin(answer)) wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
       if (isLost(answer)) outdated.value = 'lost'
@@ -74,7 +74,7 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
   )
   onScopeDispose(begin)
 
-  /** Only then may it be ordered: otherwise it is priced first. */
+  /** Whether the price is up to date; otherwise the order is priced before it is placed. */
   const isCurrent = computed(() => data.value !== undefined && !outdated.value)
   return {
     data,

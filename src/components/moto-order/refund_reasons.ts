@@ -11,6 +11,6 @@ const reasons: RefundReason[] = [
   { type: 'other', name: '其他' },
 ]
 
-/** Going back without a reason is a promise that not all goods have. */
+/** Only some goods can be returned without a reason. */
 export const reasonsFor = (guarantees: string[] = []) =>
   guarantees.includes('SEVEN_DAY_NO_REASON') ? reasons : reasons.slice(1)

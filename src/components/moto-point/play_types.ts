@@ -1,6 +1,6 @@
 /**
- * What riders come to a point for, in the order in which it is offered; the pictures are those of
- * `play_image_` and `banner_image_`.
+ * Reasons to visit a point, in the order of the choice; `picture` ends the names `play_image_` and
+ * `banner_image_`.
  */
 export const playTypes = [
   { pointClass: 1, name: '跑山', theme: '跑山玩法', picture: 'mountain' },

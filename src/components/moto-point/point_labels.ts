@@ -1,7 +1,7 @@
 import { motoConst } from '@/common/moto_const'
 import type { Labelled } from '@/types/riding'
 
-/** How a kind of card names shops; what it leaves out has no label there. */
+/** The names of shops on a kind of card; without a name there is no label. */
 export interface Words {
   certified?: string
   SHOP: string

@@ -9,19 +9,19 @@ import type { PageParams } from '@/components/moto-list/paging'
 const unfiltered: PointFilterSelection = { cityData: country, select: 0 }
 
 interface Options {
-  /** What is sent for latitude and longitude while they aren't known; without it they are left out. */
+  /** Sent for an unknown latitude and longitude; without it they are left out. */
   unknownPosition?: null | 0
-  /** Called when the distances are known that were missing. */
+  /** Called once the distances that were missing are known. */
   late?: () => unknown
 }
 
-/** A list of riding points around the rider, by keyword and by what the filters report. */
+/** A list of riding points around the rider, by keyword and filters. */
 export function usePointSearch({ unknownPosition, late }: Options = {}) {
   const { position, locate } = usePosition(late)
   const filter = shallowRef<PointFilterSelection>()
   const keyword = shallowRef<string>()
 
-  /** What a list or a map of points asks for. */
+  /** The body of a request for a list or a map of points. */
   async function request(page: PageParams, more: object = {}) {
     const { cityData, ...choice } = filter.value ?? unfiltered
     const place = page.page === 1 ? await locate() : position.value

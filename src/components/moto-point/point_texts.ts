@@ -24,7 +24,7 @@ const { MOTO_POINT_FACILITY, MOTO_POINT_PROJECT, MOTO_POINT_SERVICE } = motoCons
 const namesOf = (table: Record<number, { name: string }>, codes?: number[]) =>
   (codes ?? []).flatMap((code) => table[code]?.name ?? [])
 
-/** What there is at a point, by heading; headings without any are left out. */
+/** The facilities and services of a point, by heading; empty headings are left out. */
 export const offers = ({ facilityList, projectList, serviceList }: PointCodes) =>
   [
     { title: '基础设施', names: namesOf(MOTO_POINT_FACILITY, facilityList) },

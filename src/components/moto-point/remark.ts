@@ -1,7 +1,7 @@
 import { h, type VNode } from 'vue'
 
-// Riders type the introductions of points, and some hold markup: what is known of it is drawn anew,
-// without its attributes.
+// Riders type the introductions of points, some with markup: known tags are drawn anew, without
+// their attributes.
 
 const parse = (remark = '') => new DOMParser().parseFromString(remark, 'text/html').body
 /** Tags whose text has lines of its own. */

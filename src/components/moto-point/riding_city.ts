@@ -7,7 +7,7 @@ import { openFor } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { Position } from '@/types/place'
 
-/** What the server offers for the city that the rider has chosen, and the choice of another one. */
+/** The server's data for the city that the rider has chosen, and the choice of another one. */
 export function useRidingCity<T>(
   ask: (where: Partial<Position> & { adcode: string }) => Promise<Answer<T>>,
 ) {

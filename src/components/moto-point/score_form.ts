@@ -48,7 +48,10 @@ function usePublishScore(pointId: number) {
       )
       return found && { articleId: Number(found.id) }
     },
-    /** No call changes a score: the former one goes, and is answered as gone, so that the new one is sent. */
+    /**
+     * No call changes a score: the former one is deleted and answered as gone, so the new one is
+     * sent.
+     */
     async change({ articleId }) {
       const answer = await $motoApi.delArticle(articleId, 'CIRCLE')
       return { ...answer, code: answer.code === 200 ? 404 : answer.code } as Answer<never>
@@ -66,7 +69,7 @@ export function useCheckIn() {
 
   const checkIn = useChoice(async (opened: Position) => {
     if (done) return known(done)
-    // By the time the line is back he may have ridden on.
+    // He may have ridden on since the first try.
     const here = isRepeated ? await askPosition({ isExact: true }) : opened
     isRepeated = true
     if (!here) throw new Error('no position')
@@ -85,7 +88,7 @@ export function useCheckIn() {
   return checkIn
 }
 
-/** Takes the rider's score of the point that the page was opened for. */
+/** The form for the rider's score of the point that the page was opened for. */
 export function useScoreForm() {
   const page = usePage()
   const pointId = Number(page.query.pointId)

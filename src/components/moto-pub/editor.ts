@@ -9,7 +9,7 @@ import type {
   VoteForm,
 } from '@/types/post'
 
-/** What stands at the foot of the editors. */
+/** The tools at the foot of the editors. */
 export const tools = {
   image: { name: '图片', icon: '\ue788' },
   topic: { name: '话题', icon: '\ue787' },
@@ -21,7 +21,7 @@ export const tools = {
 }
 export type Tool = keyof typeof tools
 
-/** What the editors of posts and long posts ask of the page that holds them. */
+/** Requests of the editors of posts and long posts to the page that holds them. */
 export interface EditorEvents {
   /** How many topics are chosen. */
   selectTopic: [count: number]
@@ -33,7 +33,7 @@ export interface EditorEvents {
   openModifyEdit: [item?: ModifyItem, index?: number]
 }
 
-/** What the page calls on its editors. */
+/** The part of an editor that its page uses. */
 export interface Editor {
   selectTopicList: string[]
   modifyInfo: ModifyForm
@@ -49,6 +49,6 @@ export interface Editor {
   addModify: (items: ModifyItem[] | ModifyItem, index?: number) => void
   /** A sheet of the page has closed. */
   closePopup?: () => void
-  /** Takes a published post. */
+  /** Fills in a published post. */
   edit?: (post: Row) => void
 }

@@ -1,7 +1,7 @@
 /** Seconds that a short video may last. */
 export const longest = 60
 
-/** What a film needs before it can be uploaded. Length in seconds, bitrate in kbps. */
+/** The preparation that a film needs before its upload. Length in seconds, bitrate in kbps. */
 export function preparation({ duration, bitrate }: { duration: number; bitrate: number }) {
   if (duration > longest + 1) return 'trim'
   return duration >= longest || bitrate > 5000 ? 'compress' : undefined

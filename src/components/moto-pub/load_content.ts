@@ -24,7 +24,7 @@ export async function loadContent<R>(
   const answer = await ask().catch(() => undefined)
   done()
   if (answer?.code === 200) {
-    // The form takes it in first.
+    // After the form has taken the answer.
     void wait(0).then(() => fillKeptForm(editor))
     return answer.data
   }

@@ -89,7 +89,7 @@ export function useLongForm(published: () => Row | undefined) {
     attached,
     draft,
     publish,
-    /** Takes a published post. */
+    /** Fills in a published post. */
     edit({ title, articleContextList, ...more }: Row) {
       form.title = title ?? ''
       const blocks: Row[] = articleContextList ?? []

@@ -49,7 +49,7 @@ const noAttachments = () => ({
 const optionTexts = ({ voteItemList }: VoteForm) =>
   JSON.stringify(voteItemList.map(({ itemText }) => itemText))
 
-/** What a post carries besides its text and pictures. */
+/** The topics, vote, parts, place and circle of a post. */
 export function usePostAttachments(kind: keyof typeof kinds) {
   const { topicNames, newestFirst, voteAlways, place } = kinds[kind]
   const state = reactive(noAttachments())
@@ -72,7 +72,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     state,
     location,
     modifyInfo,
-    /** He has written a vote or chosen parts: worth a draft without any other text. */
+    /** There is a vote or a part: worth a draft without any other text. */
     isFilled: () =>
       state.voteInfo.voteItemList.length > 0 || state.modifyInfo.modifyItemList.length > 0,
     selectTopicList: computed(() => state.topics.map(({ topicTagName }) => topicTagName)),
@@ -131,7 +131,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       voteInfo: state.voteInfo,
       modifyInfo: state.modifyInfo,
     }),
-    /** Takes a draft's record; an empty one clears everything. */
+    /** Fills in a draft's record; an empty one clears everything. */
     restore(draft: Row = {}) {
       // Some drafts hold a topic twice; others only its name, with which it can't be published.
       const ids = [...new Set<number>(draft.topicTagIdList)]
@@ -144,7 +144,7 @@ export function usePostAttachments(kind: keyof typeof kinds) {
       Object.assign(state, { topics, circle, location, articleClassObj, voteInfo, modifyInfo })
     },
 
-    /** Takes a published post. */
+    /** Fills in a published post. */
     edit(post: Row) {
       Object.assign(state, noAttachments(), {
         location: post.location ?? null,

@@ -24,7 +24,7 @@ export const refitGroup = [
   { modifyClass: 3, name: '专业组' },
 ]
 
-/** What an empty post begins with, by class. */
+/** The first text of an empty post, by class. */
 export const selectClassText: Record<number, string> = Object.fromEntries(
   Object.entries({
     1003: ['🛠️改装目的:', '💰️改件清单:', '🤓改装完的感受:'],

@@ -82,7 +82,7 @@ export function usePostForm() {
     addPictures(urls: string[]) {
       form.images = [...toPictures(urls).toReversed(), ...form.images]
     },
-    /** Takes a published post. */
+    /** Fills in a published post. */
     edit({ title, content, imageUrlList, ...more }: Row) {
       form.title = title ?? ''
       form.content = content ?? ''

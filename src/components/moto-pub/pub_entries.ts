@@ -2,13 +2,15 @@ import { asMember } from '@/common/as_member'
 import type { PageRoute } from '@/routes'
 import { showToast, usePage } from '@/runtime'
 
-/** Editors take the place of the pop-up that offers them; it waits while a guest logs in. */
+/**
+ * Opens an editor in place of the pop-up that offers it; the pop-up waits while a guest logs in.
+ */
 export function useMemberEditor() {
   const page = usePage()
   return (route: PageRoute) => void asMember(() => page.replace(route))
 }
 
-/** What riders can add to the map. */
+/** Things that riders can add to the map. */
 export function useMapEntries() {
   const openEditor = useMemberEditor()
   return [

@@ -5,7 +5,7 @@ import { emit } from '@/runtime'
 import type { Answer, Id, Tries } from '@/types/envelope'
 
 interface PublishOptions<Form, Key extends string, Stored> {
-  /** What the content's id is called. */
+  /** The name of the content's id. */
   key: Key
   send: (form: Form) => Promise<Answer<Record<Key, Id>>>
   /** The ids of the rider's newest contents of this kind, such as `newestOwn(type)`. */
@@ -16,13 +16,13 @@ interface PublishOptions<Form, Key extends string, Stored> {
   isSame: (stored: Stored, form: Form) => boolean
 }
 
-/** Those in the list of the rider's own posts. */
+/** The newest ids in the list of the rider's own posts. */
 export const newestOwn = (type: string) => () =>
   mapped($api.getReleaseList({ page: 1, size: 20, type }), ({ releaseList }) =>
     releaseList.map(({ id }) => id),
   )
 
-/** Publishes new content once, also when an answer was lost; what has an id is changed. */
+/** Publishes new content once, also after a lost answer; content with an id is changed. */
 export function publishOnce<Form extends object, Key extends string, Stored>({
   key,
   send,

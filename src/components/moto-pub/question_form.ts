@@ -22,7 +22,7 @@ const empty = () => ({
 
 const textOf = ({ articleContextList }: CirclePost) => textsOf(articleContextList).join('\n')
 
-/** A question while it is written: its draft, and what publishing asks of it. */
+/** A question while it is written: its draft and its publishing. */
 export function useQuestionForm() {
   const page = usePage()
   const { id, draftId, circleId, circleName } = page.query

@@ -10,7 +10,7 @@ import { tellWhereDraftIs } from './phone_drafts'
 /** ms without a change before the text is sent. */
 const pause = 2000
 
-/** Keeps what a rider writes on the server too, from the first word until it is published. */
+/** Saves the rider's text on the server too, from the first word until it is published. */
 export function useServerDraft<State extends object>(options: DraftOptions<State>) {
   const page = usePage()
   const draft = useDraft(options, changed)

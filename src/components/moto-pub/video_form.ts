@@ -8,7 +8,7 @@ import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
 import { showPublished } from './show_published'
 
-/** A short video while it is written, and what publishing asks of it. */
+/** A short video while it is written, and its publishing. */
 export function useVideoForm() {
   const page = usePage()
   const { id } = page.query
@@ -63,7 +63,7 @@ export function useVideoForm() {
     video,
     stored,
     publish,
-    /** Takes a published post. */
+    /** Fills in a published post. */
     edit({ title = '', content = '', videoInfo, modifyInfo, ...post }: Row) {
       Object.assign(form, { title, content })
       video.videoId = videoInfo?.videoId ?? 0

@@ -27,7 +27,7 @@ export interface CommentedItem {
   articleType: string
   /** A comment to be among the first. */
   linkCommentId?: number | string
-  /** Who wrote the content; he may pin comments, or adopt an answer. */
+  /** The content's author, who may pin comments or adopt an answer. */
   author?: Partial<Author>
   /** Whether the comments answer a question of which no answer has been adopted yet. */
   adoptable?: boolean
@@ -55,7 +55,7 @@ const toRootComment = (row: CommentItem): RootComment =>
     nomore: false,
   })
 
-/** What the rider has just written, as the server would list it. */
+/** The rider's new comment, in the form of the server's lists. */
 function toOwnComment(posted: SentComment): CommentItem {
   const { nickName: name, avatarUrl, openId } = store.userInfo
   const { commentId, content, province, previewCommentImage, userLevel } = posted
@@ -180,7 +180,7 @@ export function useComments(
     tell('adopted')
   }
 
-  /** What a long press on a comment, or on a reply to it, offers. */
+  /** The menu after a long press on a comment or a reply. */
   const openCommentMore = useAction(
     async (steps, root: RootComment, comment: CommentItem = root) => {
       const { openId } = store.userInfo
@@ -206,7 +206,7 @@ export function useComments(
     const shown = list()
     if (!isMine(posted) || !shown) return
     const comment = toOwnComment(posted)
-    // After a lost answer the list may have been renewed, and know it already.
+    // After a lost answer the list may have been loaded anew, with this comment in it.
     const isKnown = (rows: readonly CommentItem[]) =>
       rows.some(({ commentId }) => commentId === comment.commentId)
     if (posted.replyCommentId) {

@@ -13,7 +13,7 @@ const loaders = {
     $api.getCircleIssueDetail({ issueId: articleId }),
 }
 
-/** The post or question that the page was opened for; until it has come, what the opener knew. */
+/** The post or question of the page; until it has loaded, its title and author from the opener. */
 export function useCirclePost(articleType: keyof typeof loaders) {
   const { query, data } = usePage()
   const articleId = Number(query.id)
@@ -35,7 +35,7 @@ export function useCirclePost(articleType: keyof typeof loaders) {
   const { record: post, ...content } = useContentRecord(start, ask)
   const { isFavor } = useFavor(() => post.value)
 
-  /** Offers what can be done with the post. */
+  /** Opens the menu of the post. */
   function openAction(share: { imageUrl?: string; title: string; content: string }) {
     const { permissionList, linkCircle } = post.value
     $openPage.openUserOperate({

@@ -7,7 +7,7 @@ import { $openApi } from '@/api/open_api'
 export function useRelatedPosts(articleId: number) {
   const ask = () => $openApi.motorCircle.getSameCircleArticle({ articleId })
   let firstCall: ReturnType<typeof ask> | undefined = ask()
-  // The list hears of a failure when it is drawn.
+  // A failure is dealt with when the list is drawn.
   firstCall.catch(() => {})
 
   return async function fetch() {

@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { useBackLayer } from '@/components/base/back_layer'
 import { lockLandscape, lockPortrait } from '@/platform/orientation'
 
-/** iPhones have a way of their own. */
+/** iPhones have methods of their own for the full screen. */
 type Player = HTMLVideoElement & {
   webkitEnterFullscreen?: () => void
   webkitExitFullscreen?: () => void

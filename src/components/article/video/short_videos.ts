@@ -100,8 +100,8 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
 }
 
 /**
- * A record tells what the rider who was logged in when it came likes and follows. After another
- * login the video in front gets a new one. Answers what makes such records of rows.
+ * A record holds the likes and follows of the rider who was logged in when it came; after another
+ * login the video in front gets a new one. Answers the function that makes records of rows.
  */
 function useRiderRecords(videos: Ref<ShortVideo[]>, current: Ref<ShortVideo | undefined>) {
   const loginOf = new WeakMap<ShortVideo, string>()

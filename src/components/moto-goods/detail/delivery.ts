@@ -6,7 +6,7 @@ import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 import type { AddressInfo } from '@/types/order'
 
 /**
- * How soon and for how much the style is sent: by its own terms until an address has others. Terms on
+ * Time and cost of delivery: the style's own terms until those for an address have come. Terms on
  * the screen stay until newer ones have come.
  */
 export function useDelivery(

@@ -15,7 +15,7 @@ export function useFitment(style: () => GoodsStyle | undefined) {
   const garage = useGarage()
   /** The vehicle that stands first; at the start one of the model that the page was opened for. */
   const firstId = ref<number>()
-  /** The vehicle that the style is held against. */
+  /** The vehicle that the style is compared with. */
   const chosenId = ref<number>()
   const applies = computed(() => isForModels(style()))
   const vehicles = computed(() => {
@@ -46,7 +46,7 @@ export function useFitment(style: () => GoodsStyle | undefined) {
     isGarageKnown: computed(() => !!garage.data.value),
     vehicles,
     vehicle,
-    /** Undefined while nobody knows. */
+    /** Undefined until the answer has come. */
     isMatch: computed(() => match.data.value?.isMatch),
     /** Shows this vehicle, in the first place. */
     choose({ motorCertId }: MotorCertInfo) {

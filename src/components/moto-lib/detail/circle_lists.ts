@@ -14,7 +14,7 @@ interface CircleList {
 
 const { getArticleList2circleId } = $openApi.motorCircle
 
-/** What the circle of a model has to say. */
+/** The lists of a model's circle. */
 export const circleLists: CircleList[] = [
   {
     name: '动态',

@@ -1,4 +1,4 @@
-/** What a model's poster tells of its equipment, by the server's ids, in this order. */
+/** The equipment on a model's poster, in this order, by the server's ids. */
 const table: [id: number, name: string, icon: string][] = [
   [2, 'ABS', '\ue79e'],
   [46, 'TFT彩色仪表', '\ue7a1'],

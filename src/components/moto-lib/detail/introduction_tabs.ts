@@ -3,9 +3,9 @@ import type { ModelInfoExpand, MotorModelInfo } from '@/types/model'
 interface SectionTab {
   name: string
   select: string
-  /** About the model's circle, which some have not. */
+  /** Only for models with a circle. */
   ofCircle?: true
-  /** The list that it shows; without any row the tab goes. */
+  /** The list of the section; when it is empty the tab is left out. */
   list?: Exclude<keyof ModelInfoExpand, 'carFriendAlbum'>
 }
 
@@ -21,7 +21,7 @@ const tabs: SectionTab[] = [
   { name: '摩友动态', select: 'TWEET', ofCircle: true },
 ]
 
-/** The sections of a model's introduction; all of them until it is known what there is. */
+/** The sections of a model's introduction; all of them until the answer has come. */
 export function introductionTabs(
   { modelId, circleId }: Pick<MotorModelInfo, 'modelId' | 'circleId'>,
   expand?: ModelInfoExpand,

@@ -8,7 +8,7 @@ import { completeParams } from './model_texts'
 
 const blank = (name: string) => ({ name, value: '-' })
 
-/** Stands until the record has come. */
+/** Shown until the record has come. */
 const placeholder: MotorModelInfo = {
   modelId: 0,
   modelName: '',
@@ -16,11 +16,11 @@ const placeholder: MotorModelInfo = {
   brandName: '品牌',
   reviewScoreStr: '0.0',
   motorParams: ['坐高', '整备质量', '油箱容量', '排量'].map(blank),
-  // One rated test keeps the strip's place; its rating is none of those that the strip lights.
+  // One test keeps the strip's place; its rating is none of those that the strip lights.
   motorTestValueList: [{ name: '', value: '', unit: '', rank: 0, rating: 'rating' }],
 }
 
-/** The model of a page; what its opener knew of it stands until the record has come. */
+/** The model of a page; until its record has come, the data from the opener. */
 export function useModelRecord() {
   const page = usePage()
   const modelId = Number(page.query.id)
@@ -39,7 +39,7 @@ export function useModelRecord() {
     if (!data) return known
     return { ...data, motorParams: completeParams(data.motorParams ?? [], data.energyType) }
   })
-  /** Puts the model among those that the rider has looked at, with a smaller picture. */
+  /** Adds the model to the rider's history, with a smaller picture. */
   function remember({ modelId, modelName, modelImage }: MotorModelInfo) {
     const preview = modelImage?.replace('!model_image', '!preview_w350')
     void $db.setBrowseModelRecord(modelId, modelName, preview)

@@ -7,7 +7,7 @@ import { on, openPage, usePage } from '@/runtime'
 import type { MotorModelInfo } from '@/types/model'
 import { priceLine } from './model_texts'
 
-/** Opens what can be done with a model; "图片分享" there leads to its poster. */
+/** Opens the menu of a model; "图片分享" there leads to its poster. */
 export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
   const page = usePage()
 
@@ -31,7 +31,7 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
     }
     void openPage('pages/moto-lib/model-image-share', { motoData })
   })
-  // All pages hear of it, after the pop-up has closed: the one in front had opened it.
+  // All pages get this event, after the pop-up has closed: only the one in front had opened it.
   on('shareWithImage', () => {
     if (page.shown) void openPoster()
   })

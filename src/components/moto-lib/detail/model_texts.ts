@@ -6,7 +6,7 @@ const keyParams: Record<string, string[]> = {
   ELECTRIC: ['电机功率', '座高', '续航', '整备质量'],
 }
 
-/** Fills the key parameters of a model up to four: what isn't known of it reads "-". */
+/** Fills the key parameters of a model up to four: unknown ones read "-". */
 export function completeParams(params: ModelParam[], energyType = '') {
   const missing = (keyParams[energyType] ?? [])
     .filter((name) => !params.some((param) => param.name === name))
@@ -16,7 +16,7 @@ export function completeParams(params: ModelParam[], energyType = '') {
 
 type Prices = Pick<MotorModelInfo, 'minPrice' | 'maxPrice'>
 
-/** What a shared model costs. */
+/** The price line of a shared model. */
 export function priceLine({ minPrice, maxPrice }: Prices) {
   const prices = [...new Set([minPrice, maxPrice])].filter((price) => Number(price) > 0)
   if (!prices.length) return '暂无售价'

@@ -14,7 +14,7 @@ const actions = [
 const linkGoods = { key: 'linkGoods', icon: '\ue7a2', name: '改装升级' } as const
 type Key = (typeof actions)[number]['key'] | 'linkGoods'
 
-/** What can be done with a model; those that it lacks are shown all the same. */
+/** The actions of a model; unavailable ones are shown too. */
 export function quickActions(
   { operateList, energyType }: Pick<MotorModelInfo, 'operateList' | 'energyType'>,
   /** The kind of rider; 3 sells parts. */

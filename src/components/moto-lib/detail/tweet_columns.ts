@@ -1,6 +1,8 @@
 import type { ContentCard } from '@/types/card'
 
-/** Deals posts out to two columns, each to the shorter one by what their covers will take. */
+/**
+ * Deals posts out to two columns, each to the shorter one, judged by the heights of their covers.
+ */
 export function dealOut(posts: readonly ContentCard[]) {
   const heights = [0, 0] as [number, number]
   const columns: [ContentCard[], ContentCard[]] = [[], []]

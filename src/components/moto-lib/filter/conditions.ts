@@ -76,7 +76,7 @@ function searchBody(state: State, groups: ModelFilterGroup[]) {
   return body
 }
 
-/** All that a rider can ask of a vehicle. */
+/** All conditions of the search for models. */
 export function useConditions(query: { type?: string; price?: string }) {
   const state = reactive(noConditions())
   const { data } = useAnswer(() => $api.getSearchParams())
@@ -115,7 +115,7 @@ export function useConditions(query: { type?: string; price?: string }) {
     state.height = state.heightHandle < unlimitedHeight ? heightAt(state.heightHandle) : null
   }
 
-  /** What is chosen, without the order and the height; `remove` takes it back. */
+  /** The chosen conditions, without the order and the height; `remove` takes one back. */
   const chips = computed(() => {
     const { brand, price, priceRange, classes, size, params } = state
     const chosen: { key: string; name: string; remove: () => void }[] = []

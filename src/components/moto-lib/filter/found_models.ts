@@ -39,7 +39,7 @@ export function useFoundModels(conditions: Conditions, list: Readonly<Ref<HeldLi
     fetch,
     reset() {
       conditions.reset()
-      // Also where nothing was chosen, so that nothing has changed.
+      // Without a former choice nothing has changed that would start the search.
       search()
     },
   }

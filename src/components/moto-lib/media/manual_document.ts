@@ -4,7 +4,7 @@ import { download } from '@/platform/files'
 import { type Page, showLoading, showModal, showToast } from '@/runtime'
 import { settings } from '@/settings'
 
-/** A document's whole address, or nothing for what may not be shown. */
+/** A document's whole address, or '' for one that may not be shown. */
 export function documentAddress(given?: string) {
   try {
     const { protocol, href } = new URL(given || 'none:', location.href)

@@ -1,13 +1,13 @@
 import { openPage } from '@/runtime'
 
-/** A picture among those of its model, as the viewer is told of it. */
+/** A picture of a model, in the form that the viewer takes. */
 export interface PictureInfo {
   modelId: number
   /** Tab of the pictures page that it was seen on; 0 is the riders' album. */
   current: number
   /** The picture's place in the album. */
   index?: number
-  /** The others are known by id, version and colour. */
+  /** Official pictures are known by id, version and colour. */
   imageId?: number
   motorId?: number
   colorId?: number | null

@@ -31,7 +31,7 @@ type PictureClass = ReturnType<typeof pictureClass>
 /**
  * The official pictures of a model by class, narrowed to a colour and a version. Another class
  * begins with the version of the picture that was on screen. Nothing is asked for while `isInFront`
- * says that the rider looks at something else.
+ * answers false.
  */
 export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: () => boolean) {
   const classes = [
@@ -78,7 +78,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: 
   }
 
   const failed = computed(() => shown.value.isStale && !answer.isLoading.value)
-  // The class before stands as the last choice, so this one isn't asked for again by itself.
+  // `answer` still belongs to the former class, so it doesn't ask again for this one.
   useSecondChance(() => (failed.value ? 'lost' : undefined), load)
 
   const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
@@ -118,7 +118,7 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: 
       void load()
     },
     versions,
-    /** Of the picture on screen; without one, what there would be. */
+    /** The version of the picture on screen; without one, the first on the list. */
     version: computed(() => picture.value ?? versions.value[0]),
     show(index: number) {
       shownIndex.value = index

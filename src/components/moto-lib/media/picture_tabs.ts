@@ -53,7 +53,7 @@ export function usePictureTabs(info: PictureInfo) {
       if (isAlbum.value) album.index.value = index
       else official.shown.value.index = index
     },
-    /** Turns to a photo that is still to be asked for. */
+    /** Turns to a photo that hasn't loaded yet. */
     turn(step: 1 | -1) {
       if (isAlbum.value) void album.turn(step)
     },

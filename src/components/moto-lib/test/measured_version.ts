@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { useAction } from '@/common/action'
 import { useChoice } from '@/common/answer'
 
-/** The tests of one version. What was shown stays until another version's have come. */
+/** The tests of one version; they stay until those of another one have come. */
 export function useMeasuredVersion(modelId: number, motorId: number) {
   const measured = useChoice((version: number) =>
     $api.getMotoRealTestList({ modelId, motorId: version > 0 ? version : undefined }),

@@ -12,7 +12,7 @@ import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 
 const { motorPoint } = $openApi
-/** Values of `signStatus`; it is unknown while nobody knows where the rider is. */
+/** Values of `signStatus`; it is unknown without the rider's position. */
 const mayCheckIn = 0
 const hasCheckedIn = 1
 const unknown = 3

@@ -79,7 +79,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
       const place = await choosePlace(form.locationReq)
       if (!place) return
       form.locationReq = place
-      // The picker calls a place without a name so.
+      // The picker's name for a place without one.
       if (place.name && place.name !== '位置') form.name = place.name
     },
   }

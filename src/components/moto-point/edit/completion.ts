@@ -5,7 +5,7 @@ import { useBackLayer } from '@/components/base/back_layer'
 import { on, showToast, usePage } from '@/runtime'
 import { pointSections, type PointSection } from './sections'
 
-/** How far the sections of a point are, and the editor of the one that a rider has opened. */
+/** The progress of a point's sections, and the editor of the open one. */
 export function useCompletion() {
   const { pointId } = usePage().query as { pointId: string }
   const progress = useAnswer(() => $openApi.motorPoint.getEditPointStatus({ pointId }))

@@ -29,7 +29,8 @@ export function useNewPoint(build: () => PointBase | void) {
     async change({ pointId }, base) {
       const motorPointEditBaseReq = { ...base, pointId }
       const answer = await motorPoint.editPoint({ pointId, motorPointEditBaseReq })
-      // While the server reviews what came before, it takes no change; the point is there all the same.
+      // The server takes no changes while it reviews the first facts; the point exists all the
+      // same.
       if (answer.code && answer.code !== 200 && (await readIsInReview(pointId)).data) {
         showRefusal(answer, '正在审核中，无法编辑，请等待审核完毕')
         return known({ pointId })

@@ -11,24 +11,24 @@ interface Section<Stored> {
   pointId: Id
   /** The section's name in the request that changes it. */
   member: string
-  /** Its field in the answer that tells how far the point is. */
+  /** Its field in the answer about the point's progress. */
   status: string
   load: () => Promise<Answer<Stored>>
-  /** Fills in what the point holds; the rider may have begun by then. */
+  /** Fills in the stored section; the rider may have begun to write by then. */
   take: (stored: Stored) => void
-  /** What the rider can change. */
+  /** The fields that the rider can change. */
   form: () => object
-  /** What is sent. Tells the rider what is missing, and answers nothing then. */
+  /** The section as it is sent; undefined, after a notice, while something is missing. */
   build: () => Row | void
   /**
-   * Set where what is sent replaces all that the point holds: nothing goes out before that stands in
-   * the form. With 'seen' the rider is asked to check it and to tap once more.
+   * Set if the request replaces the whole stored section: nothing is sent before that has been
+   * filled in. With 'seen' the rider is asked to check it and to tap once more.
    */
   replaces?: 'seen' | 'unseen'
   close: () => void
 }
 
-/** One section of a point while a rider completes it; answers what its key does. */
+/** One section of a point while a rider completes it; answers the action of its key. */
 export function useSection<Stored>(section: Section<Stored>) {
   const { pointId, replaces, form, close } = section
   const { editPoint, getEditPointStatus } = $openApi.motorPoint

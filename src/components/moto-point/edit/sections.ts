@@ -8,7 +8,7 @@ import PubEditPointShopService from './pub-edit-point-shop-service.vue'
 import PubEditPointSummary from './pub-edit-point-summary.vue'
 
 export interface PointSection {
-  /** The section's field in the answer that tells how far the point is. */
+  /** The section's field in the answer about the point's progress. */
   type: string
   title: string
   title2: string
