@@ -96,6 +96,10 @@ on('GET motorLib/getModelInfoExpand', (call) => {
       .map((article) => card(world, article, viewer))
   const isHere = (a: Article) => circle && a.circleId === circle.id
   const [total, sent] = detailOf(model.id).album!
+  const photos = Array.from({ length: sent }, (_, i) => {
+    const imageUrl = picture(`s${((model.id + i * 5) % 33) + 1}`)
+    return { imageUrl, preViewImageUrl: imageUrl }
+  })
   return {
     reviewList: list(3, (a) => a.type === 'REVIEW' && a.modelId === model.id),
     circleIssueList: list(3, (a) => a.type === 'CIRCLE_ISSUE' && isHere(a)).map((issue) => ({
@@ -107,13 +111,7 @@ on('GET motorLib/getModelInfoExpand', (call) => {
     levelArticleList: list(5, (a) => isPost(a) && isHere(a) && a.level),
     articleList: list(4, (a) => a.type === 'ARTICLE' && a.models?.includes(model.id)),
     sencondList: list(3, (a) => a.type === 'SECOND' && a.modelId === model.id),
-    carFriendAlbum: {
-      total,
-      dataList: Array.from({ length: sent }, (_, i) => {
-        const imageUrl = picture(`s${((model.id + i * 5) % 33) + 1}`)
-        return { imageUrl, preViewImageUrl: imageUrl }
-      }),
-    },
+    carFriendAlbum: total ? { total, dataList: photos } : null,
   }
 })
 

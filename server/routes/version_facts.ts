@@ -91,7 +91,10 @@ on('GET motorLib/getMotorInfoByIdList', (call) =>
 on('GET motorLib/getModelSimpleInfoByIds', ({ world, query }) => ({
   motorModelList: ids(query.modelIds).flatMap((id) => {
     const model = world.models.find((other) => other.id === id)
-    return model ? modelRow(world, model) : []
+    if (!model) return []
+    // Short records call their id by another name.
+    const { modelId, ...row } = modelRow(world, model)
+    return { ...row, id: modelId }
   }),
 }))
 

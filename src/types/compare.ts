@@ -80,7 +80,6 @@ type Values = Record<string, string | number | null>
 
 /** One of two versions that stand against each other. */
 export interface DepthVersion {
-  motorId?: number
   modelId: number
   modelName: string
   brandName: string

@@ -6,7 +6,7 @@ export interface TestValue {
   type?: string | number
   name: string
   value: string | number
-  unit: string
+  unit?: string
 }
 
 export interface ComparedModel {
@@ -105,7 +105,7 @@ export interface TestCentre {
       brandName: string
       modelName: string
     }
-    motorRealTestValueMap: Record<string, TestValue>
+    motorRealTestValueMap?: Record<string, TestValue>
   }[]
   realTestVideos?: ContentCard[]
 }

@@ -80,7 +80,7 @@ interface ModelFilm {
 export interface ManualVideo extends ModelFilm {
   type: number
   title: string
-  videoInfo: { videoId: number; imageUrl?: string; time?: string }
+  videoInfo?: { videoId: number; imageUrl?: string; time?: string }
 }
 
 /** A recording of a model's engine, with the others of that model. */

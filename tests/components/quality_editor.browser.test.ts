@@ -170,6 +170,8 @@ async function fill(host: HTMLElement) {
 test.each<[string, () => Promise<any>, string, boolean]>([
   ['taken', async () => ok(), '发布成功', true],
   ['joined before', async () => refusal(409), '您已发布该反馈，无法重复发布', true],
+  ['joined before, as another server says', async () => refusal(400), '您已发布该反馈', true],
+  ['whose report is gone', async () => refusal(404), '发布失败，请稍后再试', false],
   ['refused', async () => refusal(500), '发布失败，请稍后再试', false],
   ['of a rider who is to log in', async () => refusal(406), '', false],
   ['lost', () => Promise.reject(new CallFailure('lost')), '网络连接失败', false],

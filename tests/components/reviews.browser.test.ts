@@ -141,6 +141,19 @@ test.each([
   await expect.poll(() => topPage()!.query.id).toBe('102')
 })
 
+test('scores read the same where they come as texts', async () => {
+  const asTexts = (rows: { score: number }[]) =>
+    rows.map((row) => ({ ...row, score: String(row.score) }))
+  const { host } = await openCentre({
+    currMotorReview: asTexts(scores(8, 9, 7, 8, 8)),
+    avgMotorReview: asTexts(scores(7, 7, 7, 7, 7)),
+    motorRankScoreList: asTexts(ranked(2)),
+  })
+  await expect.poll(() => texts(host, 'figure .font-moto-score')).toEqual(['8.0/7.0'])
+  await tap(host, '同级排行')
+  await expect.poll(() => texts(host, 'ol b')).toEqual(['9.0', '8.9'])
+})
+
 test('a model lacks ratings only once that is known', async () => {
   let answer!: (info: any) => void
   vi.spyOn($api, 'getMotorReviewInfoV2').mockReturnValue(new Promise((done) => (answer = done)))

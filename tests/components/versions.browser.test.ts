@@ -203,9 +203,14 @@ test('each of two swaps counts, and a refused one leaves the pair', async () => 
   await expect.poll(() => page.waits.length).toBe(1)
   answer()
   await expect.poll(names).toEqual(['V4', 'V2'])
+  const column = host.querySelector<HTMLElement>('.column')!
+  column.style.height = '300px'
+  column.scrollTo({ top: 100 })
+  expect(column.scrollTop).toBe(100)
   await tap(host, '.swap', 1)
   await select(5)
   await expect.poll(names).toEqual(['V4', 'V5'])
+  await expect.poll(() => column.scrollTop).toBe(0)
   await tap(host, '.swap')
   await select(99)
   await expect.poll(() => call.mock.lastCall![0].motorIds).toBe('99,5')
@@ -294,7 +299,7 @@ test('pictures stand under their class, and a refused version leaves the old one
       modelId: 7,
       motorName: 'V1',
       brandName: 'K',
-      imageModalList: [1, 9, 3].map((imageClass) => ({ imageClass, imageUrl: pixel })),
+      imageModalList: [1, 9, '3'].map((imageClass) => ({ imageClass, imageUrl: pixel })),
       operateList: [{ name: 'motorParams' }],
     }),
   )

@@ -28,7 +28,7 @@ export const motorLib = {
     'motorLib/motorReleaseDateV2',
     models,
   ),
-  getModelSimpleInfoByIds: get<ModelIds, MotorModelList>(
+  getModelSimpleInfoByIds: get<ModelIds, { motorModelList: ShortModel[] }>(
     'motorLib/getModelSimpleInfoByIds',
     models,
   ),
@@ -65,6 +65,8 @@ export const motorLib = {
   ),
 }
 
+/** Has its id under one of the two names. */
+type ShortModel = Omit<MotorModelRow, 'modelId'> & { modelId?: number; id?: number }
 /** Ids joined by commas. */
 type ModelIds = { modelIds: string }
 type TestPk = { motorIds: string; selectType: number }

@@ -1,5 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { mapped } from '@/common/answer'
 import { $db } from '@/common/db_api'
 import { store } from '@/store'
 import type { PageQuery } from '@/types/envelope'
@@ -7,7 +8,11 @@ import type { PageQuery } from '@/types/envelope'
 /** Models by their ids, all on one page. */
 async function models(ids: number[]) {
   if (!ids.length) return []
-  return $openApi.motorLib.getModelSimpleInfoByIds({ modelIds: ids.join() })
+  return mapped(
+    $openApi.motorLib.getModelSimpleInfoByIds({ modelIds: ids.join() }),
+    ({ motorModelList }) =>
+      motorModelList.map(({ id, modelId = id!, ...model }) => ({ ...model, modelId })),
+  )
 }
 
 /** Models that versions can be taken from. */

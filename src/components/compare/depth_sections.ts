@@ -144,7 +144,7 @@ export function depthSections(answer?: DepthComparison): DepthSection[] {
 
   const pictures = (wanted: number) => ({
     images: [one, two].map((version) =>
-      (version.motorPkImages ?? []).filter(({ imageClass }) => imageClass === wanted),
+      (version.motorPkImages ?? []).filter(({ imageClass }) => Number(imageClass) === wanted),
     ) as DepthSection['images'],
   })
   const filled: Record<string, Partial<DepthSection>> = {

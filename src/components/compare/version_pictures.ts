@@ -8,7 +8,12 @@ const classes = ['外观', '细节', '官图', '特点']
  * The pictures of a version stand twice in one row, which the rider swipes through: first under the
  * tab of all, then under those of their classes.
  */
-export function useVersionPictures(pictures: () => VersionPicture[]) {
+export function useVersionPictures(sent: () => VersionPicture[]) {
+  const numbered = computed(() =>
+    // Servers may send the class as a text.
+    sent().map((picture) => ({ ...picture, imageClass: Number(picture.imageClass) })),
+  )
+  const pictures = () => numbered.value
   const modalList = computed(() => [...pictures(), ...pictures()])
   const tabs = computed(() => [
     ...(pictures().length ? [{ name: '全部', select: 0 }] : []),

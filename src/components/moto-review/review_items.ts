@@ -59,7 +59,7 @@ export const textItems = (kept: Kept<TextItem> = []) =>
 export const draftItems = (items: readonly ReviewItem[]) =>
   items.map(({ itemClass, score, contextList = [] }) => ({
     itemClass,
-    score,
+    score: Number(score ?? 0),
     context: textsOf(contextList)[0],
     imageList: picturesOf(contextList).map(storedPicture),
   }))
