@@ -71,7 +71,7 @@ export function useFeed<Row extends object>(
   /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
   let isFromAnotherDay = false
-  /** What the rider has published since: it stands where the server lists it. */
+  /** The id that the rider has published since: that content goes where the server lists it. */
   let published: Id | undefined
   const isPublished = (row: Row) =>
     String(keyOf(row, props.rowKey)).split('-').at(-1) === String(published)

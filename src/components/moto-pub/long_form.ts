@@ -11,7 +11,7 @@ import { publishPostOnce } from './publish_post'
 import { useServerDraft } from './server_draft'
 import { showPublished } from './show_published'
 
-/** A long post while it is written: its draft, and what publishing asks of it. */
+/** A long post while it is written: its draft and its publishing. */
 export function useLongForm(published: () => Row | undefined) {
   const page = usePage()
   const form = reactive({ title: '' })

@@ -15,7 +15,7 @@ import { showPublished } from './show_published'
 const toPictures = (urls: string[]) =>
   urls.map((url, index): SortedPicture => ({ id: now() + index, url, status: 'success' }))
 
-/** A post while it is written: its draft, and what publishing asks of it. */
+/** A post while it is written: its draft and its publishing. */
 export function usePostForm() {
   const page = usePage()
   const { id } = page.query

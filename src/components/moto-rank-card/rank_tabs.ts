@@ -2,16 +2,16 @@ import { shallowReactive, shallowRef, watch } from 'vue'
 import { wait } from '@/common/wait'
 import type { HeldList } from '@/components/moto-list/list'
 
-/** ms for which the rider has to stay with his tap before the server is asked. */
+/** ms without another tap before the server is asked, after a change of tab or of choice. */
 export interface RankPace {
   tab?: number
-  /** What he chooses on a tab. */
+  /** For a choice on a tab. */
   choice?: number
 }
 
 interface Start {
   firstTab?: number
-  /** What is chosen on that tab at first. */
+  /** The first choice on that tab. */
   firstChoice?: number
 }
 
@@ -23,7 +23,7 @@ const until = (isTrue: () => boolean) =>
 
 /** The tabs of a ranking, each with a choice of its own. */
 export function useRankTabs(
-  /** That of the current tab. */
+  /** The list of the current tab. */
   list: () => Pick<HeldList, 'reload' | 'retry'> | undefined,
   { firstTab = 0, firstChoice = 0 }: Start,
   pace: RankPace,
@@ -52,8 +52,8 @@ export function useRankTabs(
       void list()?.reload({ clears: true })
     },
     /**
-     * Before a page of a tab is asked for: waits until the rider has stayed with his taps. Answers
-     * false when he has chosen something else on the tab meanwhile.
+     * Waits for the pause after a tap, before a page is asked for. Answers false when the rider has
+     * chosen something else on the tab meanwhile.
      */
     async staysWith(index: number, page: number) {
       const countBefore = choiceCounts[index]

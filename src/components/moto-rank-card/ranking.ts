@@ -1,6 +1,6 @@
 import type { RankedModel } from '@/types/model'
 
-/** What a list of ranked models or brands tells of the ranking on the screen. */
+/** The ranking on the screen, as a list of models or brands exposes it. */
 export interface ModelRanking {
   ranking: {
     /** Absent until it has come. */
@@ -13,7 +13,7 @@ export interface ModelRanking {
   }
 }
 
-/** What the poster draws of a row; `JSON.stringify` leaves the other fields out. */
+/** The fields of a row that the poster draws; `JSON.stringify` leaves the others out. */
 const drawn = [
   'brandName',
   'modelName',

@@ -22,7 +22,7 @@ import {
   type TextItem,
 } from './review_items'
 
-/** What a draft holds. */
+/** The content of a draft. */
 interface ReviewForm {
   reviewInfo: {
     motorId: number
@@ -132,7 +132,7 @@ export function useReviewForm() {
     if (hasChosen) return
     const take = () =>
       takeVersion({ ...version, modelImageUrl: version!.modelImage } as ChosenModel)
-    // A new rating has a draft in place of the question.
+    // A new rating is kept as a draft, so there is no question.
     if (reviewId) leaveQuestion.fill(take)
     else take()
   })
@@ -153,7 +153,7 @@ export function useReviewForm() {
     form.usageTimeDate = monthText(bought)
   }
 
-  /** What is still wrong with the first step, in the words for the rider. */
+  /** The notice about the first fault in the first step. */
   function vehicleFault() {
     const { motorId, isOwner, mileage, price } = form.reviewInfo
     if (!motorId) return '请关联车型'

@@ -38,7 +38,7 @@ const texts = [
   { name: '缺点', itemClass: CONS, placeholder: '(选填)介绍一下该车辆的缺点' },
 ]
 
-/** What a draft holds of them. */
+/** Items as a draft holds them. */
 type Kept<Item> = readonly Partial<Item>[]
 const find = <Item extends { itemClass: number }>(items: Kept<Item>, itemClass: number) =>
   items.find((item) => item.itemClass === itemClass)
@@ -55,7 +55,7 @@ export const scoredSides = (kept: Kept<ScoredSide> = []) =>
 export const textItems = (kept: Kept<TextItem> = []) =>
   texts.map((text): TextItem => ({ ...text, context: find(kept, text.itemClass)?.context ?? '' }))
 
-/** What a published rating holds, as a draft would. */
+/** The items of a published rating, in the form of a draft. */
 export const draftItems = (items: readonly ReviewItem[]) =>
   items.map(({ itemClass, score, contextList = [] }) => ({
     itemClass,
@@ -68,7 +68,7 @@ const textBlocks = (text: string) => (text ? [{ contextClass: 1, context: text }
 const pictureBlocks = (pictures: PictureEntry[]) =>
   pictures.flatMap(({ url }) => (url ? { contextClass: 2, context: url } : []))
 
-/** What is published: every side, and of the texts those that were written. */
+/** The items to publish: every side, and the texts that aren't empty. */
 export const publishedItems = (sides: ScoredSide[], others: TextItem[]): ReviewItem[] => [
   ...sides.map(({ itemClass, score, context, imageList }) => ({
     itemClass,

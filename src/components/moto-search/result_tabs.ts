@@ -4,7 +4,7 @@ interface ResultTab {
   name: string
   /** The `searchClass` that the server knows it by. */
   id: number
-  /** Where the answer has its rows. */
+  /** The answer's field with the rows. */
   key?: keyof SearchResult
   /** Later pages are asked for by number where answers have no cursor. */
   byNumber?: boolean

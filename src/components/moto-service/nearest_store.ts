@@ -9,8 +9,8 @@ import type { ServiceShopInfo } from '@/types/service'
 const hangzhou = '330100'
 
 /**
- * The store that does the work: the rider's choice, else the nearest one or the first of a fixed city.
- * `nowNear` should `find` again: the position has come after the search.
+ * The store that does the work: the rider's choice, else the nearest one or the first of a fixed
+ * city. `nowNear` should `find` again: it is called when the position comes after the search.
  */
 export function useNearestStore(nowNear: () => void) {
   const chosen = shallowRef<ServiceShopInfo>()
@@ -18,7 +18,7 @@ export function useNearestStore(nowNear: () => void) {
   const storeInfo = computed(() => chosen.value ?? found.value?.store)
   /** It is the one nearest to the rider. */
   const isNearest = computed(() => !chosen.value && !!found.value?.isNearest)
-  // Who goes back from the order to change it finds the store there that he has chosen meanwhile.
+  // A store that the rider chooses in the order counts here too when he comes back.
   on('serviceStoreChosen', (store) => (chosen.value = store))
   const begin = onlyNewest()
   let lacksPosition = false

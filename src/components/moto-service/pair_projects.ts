@@ -9,7 +9,7 @@ export interface ServiceProject extends ServiceProjectInfo {
   isSelected: boolean
 }
 
-/** What the rider has changed of the server's suggestion. */
+/** The rider's changes to the server's suggestion. */
 export const noChanges = () => ({
   /** By project: whether it is to be done. */
   ticks: shallowReactive(new Map<string, boolean>()),
@@ -35,7 +35,7 @@ export function oilCount(need: Amount, content: Amount, stock = Infinity) {
   return Math.min(partsIn(need, litres) ?? 1, stock)
 }
 
-/** Gives each project a part for each of its slots, and to both what the rider has changed. */
+/** Gives each project a part for each of its slots, and applies the rider's changes. */
 export function pairProjects(
   { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
   { ticks, counts, exchanges } = noChanges(),

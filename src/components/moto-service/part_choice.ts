@@ -11,7 +11,7 @@ interface Service {
   motorParamList: MotorParam[]
 }
 
-/** What a part must be like, where parameters decide and not the model. */
+/** The parameters that a part must have; undefined for parts that depend on the model. */
 function paramsFor(classCode: string, { motorParamList }: Service) {
   if (oils.includes(classCode)) return motorParamList
   if (tyres.includes(classCode))

@@ -1,6 +1,6 @@
 const most = 99
 
-/** The count of a part for what was typed, and why it isn't that. */
+/** The count that a part can take for a typed one, and the notice if they differ. */
 export function settleServiceCount(typed: string | number, stock = Infinity) {
   const wanted = Math.trunc(Number(typed)) || 1
   const limit = Math.min(most, stock)

@@ -28,7 +28,7 @@ function joined(lines: OrderGoods[]) {
   return [...bySku.values()]
 }
 
-/** What the rider chose before he came to the order, and what stays whichever way it is done. */
+/** The rider's choices before the order, and those that hold for the store and for delivery. */
 export function useServiceOrder() {
   const { query } = usePage()
   const { select, linkModel = '' } = query

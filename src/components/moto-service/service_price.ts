@@ -19,7 +19,9 @@ const linesOf = ({ goodsLists }: ServiceProject) =>
 export const orderedProjects = (list: ServiceProject[]) =>
   list.map((project) => ({ serviceProject: project.projectKey, goodsList: linesOf(project) }))
 
-/** What the server is asked for: work in a store by its projects, the rest as plain goods. */
+/**
+ * The body of a request for the price: work in a store by its projects, the rest as plain goods.
+ */
 function priceBody({ list = [], select, storeInfo }: ServiceChoice, modelId: number) {
   const linkModelId = modelId || undefined
   if (!isInStore(select)) return { linkModelId, goodsList: list.flatMap(linesOf), type: 1 }
@@ -31,14 +33,14 @@ function priceBody({ list = [], select, storeInfo }: ServiceChoice, modelId: num
   }
 }
 
-/** What nothing costs. */
+/** The price of an empty choice. */
 const noPrice: ServicePrice = { actualTotalPrice: 0, totalPrice: 0 }
 
-/** The choice as the server prices it; one that changes is priced once the rider has paused. */
+/** The server's price of the choice; after a change it waits until the rider has paused. */
 export function useServicePrice(
   choice: () => ServiceChoice,
   modelId: () => number,
-  /** Told the price of work in a store, which has one for each project. */
+  /** Called with the price of work in a store, which has one for each project. */
   priced: (price: ServicePrice) => void,
 ) {
   /** Missing while it isn't known. */
@@ -79,7 +81,7 @@ export function useServicePrice(
       isPricing.value = !isEmpty
       hasFailed.value = false
       price.value = isEmpty && !isUnknown ? noPrice : undefined
-      // The first choice is priced at once; who changes it may not be done yet.
+      // The first choice is priced at once; a change waits, since others may follow.
       if (!isEmpty) later(wasEmpty ? 0 : 500, calculate)
       wasEmpty = isEmpty
     },

@@ -71,7 +71,7 @@ export function useStoreWork(order: ServiceOrder) {
     take(priced.value)
     contact.value = work.address.value ?? contact.value
   })
-  // Who looks at the other way meanwhile, or goes back, finds his choice there all the same.
+  // Keeps the choice if the rider leaves this part before it is priced.
   onScopeDispose(() => isLoading.value && take(work.wanted()))
 
   // A time stays only if the new store has it as well.

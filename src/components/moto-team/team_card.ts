@@ -1,6 +1,6 @@
 import type { TeamDetail } from '@/types/riding'
 
-/** What a shared team says about itself. */
+/** The card of a shared team. */
 export const teamCard = ({
   startTimeStr = '',
   startLocation,

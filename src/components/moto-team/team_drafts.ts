@@ -2,7 +2,7 @@ import { storage } from '@/runtime'
 import { store } from '@/store'
 import type { Row } from '@/types/envelope'
 
-/** The rider's draft of a new team; a guest's belongs to whoever logs in. */
+/** The rider's draft of a new team; a guest's goes to the next rider who logs in. */
 function newTeamDraft() {
   function drafts(): Record<string, Row> {
     const stored = storage.get('team_cache') ?? {}
@@ -15,7 +15,7 @@ function newTeamDraft() {
     return others
   }
   return {
-    // A guest's is the newer one: whatever a rider writes takes its place.
+    // A guest's draft is the newer one, since any text of a rider replaces it.
     read: () => drafts()[''] ?? drafts()[riderId()],
     write: (form: Row) => storage.set('team_cache', { ...draftsOfOthers(), [riderId()]: form }),
     remove: () => storage.set('team_cache', draftsOfOthers()),

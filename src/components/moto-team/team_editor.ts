@@ -47,13 +47,13 @@ export function useTeamEditor() {
   if (pointId) Object.assign(form, { endLocation: { pointId }, endLocationName: name })
 
   let position: Coordinates | undefined
-  /** The start is where the phone has found him: the next time that may be another town. */
+  /** The start is the phone's position, not a choice: next time that may be another town. */
   let isStartFound = false
-  /** What the rider has written himself. */
+  /** The rider's own entries. */
   const written = () =>
     isStartFound ? { ...form, startLocation: {}, startLocationName: '' } : { ...form }
   const hasContent = computed(() => isFilled(written()))
-  /** Most rides begin where their organiser is. */
+  /** Makes the rider's position the start, as for most rides. */
   async function meetHere() {
     position ??= await findPosition({ patience: Infinity })
     const place = id ? undefined : await findPosition({ isExact: true })
@@ -72,10 +72,10 @@ export function useTeamEditor() {
   const publish = usePublishTeam()
   /** An old team may keep the time that it had. */
   let formerStart: unknown
-  /** Who sets off at once has some minutes to write. */
+  /** For a start at once the rider has ten minutes to write. */
   const isPast = () =>
     form.startTimeStamp !== formerStart && Number(form.startTimeStamp) < now() - 600_000
-  /** Set once nothing older is waiting in the draft's place. */
+  /** Set once no older draft can be overwritten. */
   let keepsChanges = false
   const tries = newTries(() => keepsChanges && keep())
   function keep() {
@@ -90,7 +90,7 @@ export function useTeamEditor() {
     },
   )
 
-  /** Answers whether the draft's place is free for what the rider writes now. */
+  /** Offers an older draft; answers whether it may be overwritten now. */
   async function getStoreData() {
     const stored = draft.read()
     if (!stored) return true
@@ -137,7 +137,7 @@ export function useTeamEditor() {
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
     const isFree = isLoaded && (await getStoreData())
-    // What the form begins with is no change.
+    // The first content of the form is no change.
     await nextTick()
     keepsChanges = isFree
   })

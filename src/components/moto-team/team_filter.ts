@@ -1,7 +1,7 @@
 /** Fields without a choice are undefined. */
 export interface TeamFilter {
   adcode: string
-  /** Until it leaves at the latest: 0 is today, empty any day. */
+  /** The team leaves within so many days: 0 is today, empty any day. */
   days?: number | ''
   teamStatus?: number
 }

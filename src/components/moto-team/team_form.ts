@@ -27,7 +27,7 @@ export const emptyForm = (): TeamForm => ({
   teamImageList: [],
 })
 
-/** What a team says whose organiser has written nothing. */
+/** The text of a team whose organiser has written none. */
 export const defaultNotice = [
   '1. 确保证照齐全，车辆交强险未到期',
   '2. 出发前佩戴好安全头盔和护具',
@@ -48,7 +48,7 @@ const faults: [isWrong: (form: TeamForm) => unknown, text: string][] = [
   [({ startTimeStamp }) => !startTimeStamp, '请选择出发时间'],
   [({ memberCount }) => !memberCount, '请选择组队人数'],
 ]
-/** What is still wrong, in the words for the rider. */
+/** The notice about the first fault. */
 export const faultOf = (form: TeamForm) => faults.find(([isWrong]) => isWrong(form))?.[1]
 
 export const isFilled = (form: TeamForm) =>

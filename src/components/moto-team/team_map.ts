@@ -25,7 +25,7 @@ export function distanceText({ distanceStr, distanceTime }: TeamPlace = {}) {
   return minutes === 0 ? `${distance} 骑行时间<1分钟` : distance
 }
 
-/** What the map of a riding team shows. */
+/** The markers and the route on the map of a riding team. */
 export function useTeamMap(teamId: number) {
   const { position, locate } = usePosition(() => team.reload())
   const team = useAnswer(async () => {

@@ -48,7 +48,7 @@ export function useTeamPage() {
     })
   }
 
-  /** An earlier try, whose answer was lost, may have let him go. */
+  /** An earlier try, whose answer was lost, may have worked. */
   const hasLeftBefore = async () => (await content.reload()) && record.value.teamStatus !== 3
 
   const exitTeam = useAction(async ({ ask, wait }) => {

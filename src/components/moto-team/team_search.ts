@@ -21,7 +21,7 @@ export function useTeamSearch(late: () => unknown) {
   /** The next answer shall recommend cities. */
   let needRecommend = true
 
-  /** Takes what the bar reports, and leads back to its city. */
+  /** Takes the filter from the bar, and goes back to its city. */
   function change(next: TeamFilter) {
     const isOtherCity = recommendedCity.value || next.adcode !== filter.value?.adcode
     if (isOtherCity || next.teamStatus) needRecommend = true

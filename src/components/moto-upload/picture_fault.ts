@@ -1,11 +1,11 @@
-/** Why a form can't be sent yet, in words for the rider: only stored pictures can. */
+/** The notice why a form can't be sent yet: all its pictures must be stored. */
 export function pictureFault(
   pictures: readonly { status?: string }[],
   whileUploading = '还有图片正在上传...',
 ) {
   const statuses = pictures.map(({ status }) => status)
   if (statuses.includes('uploading')) return whileUploading
-  // One that failed may be what matters most: it isn't left out unless the rider removes it.
+  // A failed picture isn't left out unless the rider removes it: it may matter most.
   if (statuses.some((status) => status !== 'success'))
     return '有未上传成功的图片，请上传成功后再重试'
 }

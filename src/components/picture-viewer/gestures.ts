@@ -22,7 +22,7 @@ interface Gestures {
   pull: (step: 1 | -1) => void
 }
 
-/** What fingers do to a picture: one moves it or swipes to the next, two zoom. */
+/** Gestures on a picture: one finger moves it or swipes to the next, two zoom. */
 export function useGestures(
   zoom: ReturnType<typeof useZoom>,
   { swipe, close, tap, pull }: Gestures,

@@ -62,7 +62,7 @@ export function usePlaceList() {
   useSecondChance(
     () => list.failed,
     () => {
-      // After a login it asks for what stands, too; but the places are the same for all riders.
+      // Only after a failure, not after a login: the places are the same for all riders.
       if (list.failed) list.retry()
     },
   )

@@ -13,7 +13,7 @@ import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
 import { usePlaceList } from './place_list'
 
-/** What the place picker does; `moveTo` moves its map. */
+/** The state and the actions of the place picker; `moveTo` moves its map. */
 export function usePlacePicker(moveTo: (place: Coordinates) => void) {
   const nearby = usePlaceList()
   const found = usePlaceList()
@@ -29,10 +29,10 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     const own = { name: '位置', address: '当前定位', distance: 0, distanceStr: '0m', ...spot }
     void nearby.load(spot, { own, isChosen })
   }
-  /** Others may be led there: a place that is known only roughly he must choose himself. */
+  /** A rough position isn't chosen for him, since others may be led there. */
   const loadAroundRider = (place: Coordinates) => loadAround(place, isPositionExact())
 
-  /** Until he has moved the map, searched or chosen, each better position leads there. */
+  /** Until he has moved the map, searched or chosen, the map follows each better position. */
   let follows = false
   watch(
     position,
@@ -49,10 +49,10 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     const isDenied = positionState.value === 'denied'
     const begin = await (isDenied ? askPosition() : findPosition({ patience: 3000 }))
     void findPosition({ isExact: true })
-    // It may have led there already.
+    // The search may have moved the map there already.
     if (center.value) return
     if (begin) return loadAroundRider(begin)
-    // Nothing is marked there: it isn't where he is.
+    // Marks nothing: the rider isn't there.
     center.value = lastCityCentre()
     void nearby.load(center.value)
   }

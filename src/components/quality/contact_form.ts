@@ -11,7 +11,7 @@ export const noContact = (): QualityContact => ({
   registerImage: '',
 })
 
-/** Tells the rider what is missing; answers true, which the checks hand on. */
+/** Tells the rider what is missing; answers true, for the checks to return. */
 export function missing(text: string, options?: Parameters<typeof showToast>[1]) {
   showToast(text, options)
   return true

@@ -19,7 +19,7 @@ import { contactMissing, missing, noContact } from './contact_form'
 
 type Model = Pick<ChosenModel, 'modelId' | 'modelName' | 'brandName'>
 
-/** What a draft holds: the record, but the pictures as the form has them. */
+/** A draft: the record, but with the form's pictures. */
 interface QualityDraft extends Omit<QualityRecord, 'imageUrlList' | 'draftId'> {
   imageList: string[]
   imageUrlList: PictureEntry[]
@@ -145,7 +145,7 @@ export function useQualityForm() {
     if (content.length > 300) return missing('内容字数不能大于300个')
     return false
   }
-  /** Whether the present step lacks something, of which the rider has then been told. */
+  /** Whether the present step lacks something; the rider has then got a notice. */
   function isStepIncomplete() {
     if (step.value === 0) return choiceMissing()
     if (step.value === 1) return storyMissing()

@@ -8,8 +8,8 @@ import type { Id } from '@/types/envelope'
 const inDoubt = new Set<string>()
 
 /**
- * Puts a listing on sale or takes it off; answers whether it is there now. `reload` then shows how
- * things stand, also when the answer was lost.
+ * Puts a listing on sale or takes it off; answers whether it is there now. `reload` then shows the
+ * present state, also after a lost answer.
  */
 export async function changeSale(
   { ask }: Steps,

@@ -3,7 +3,7 @@ import type { SecondDetail } from '@/types/second'
 
 const noPrice: unknown[] = [0, '0', '', null, undefined]
 
-/** A listing as a content: what all contents have may be missing in the server's record. */
+/** A listing as a content; fills in common fields that the server's record may lack. */
 export function listing(second: SecondDetail): SecondDetail & ArticleData {
   const marks = { isLike: false, likeCount: 0, isFavor: false, favorCount: 0, commentCount: 0 }
   return {
@@ -11,7 +11,7 @@ export function listing(second: SecondDetail): SecondDetail & ArticleData {
     ...second,
     articleId: second.secondId,
     articleType: 'SECOND',
-    // Nobody got his vehicle for nothing.
+    // A purchase price of 0 means that it isn't known.
     previewParamsList: second.previewParamsList?.map((param) =>
       param.paramsName === '购入价格' && noPrice.includes(param.paramsValue)
         ? { ...param, paramsValue: '暂无' }

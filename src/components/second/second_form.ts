@@ -17,7 +17,7 @@ interface Service {
   selectd: boolean
 }
 
-/** What a draft holds. */
+/** The content of a draft. */
 export interface SecondDraft {
   modelInfo: SecondModel
   secondReq: SecondForm
@@ -104,7 +104,7 @@ export function useSecondForm() {
     const [, label] = emptyField
     return `${label}未填写`
   }
-  /** What is still wrong with the first step, in the words for the seller. */
+  /** The notice about the first fault in the first step. */
   function vehicleFault() {
     if (!modelImageList.length) return '请上传车辆图片'
     return pictureFault(modelImageList, waitForPictures) ?? emptyFieldFault(vehicleFields)
@@ -118,7 +118,7 @@ export function useSecondForm() {
     return pictureFault(pictures, waitForPictures)
   }
 
-  /** What the server gets. Of an earlier offer that includes the fields that only the server knows. */
+  /** The form as it is sent. An earlier offer keeps the fields that only the server knows. */
   const build = (): SecondForm => ({
     ...secondReq,
     imageList: modelImageList.filter(isStored).map(({ url }) => url!),

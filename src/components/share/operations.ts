@@ -29,7 +29,7 @@ const operations = [
 ] as const
 type Key = (typeof operations)[number]['key']
 
-/** What a rider can do to the item that a pop-up page is about. */
+/** The actions on the item that a pop-up page is about. */
 export function useOperations({
   articleId,
   articleType,

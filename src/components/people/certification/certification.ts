@@ -34,7 +34,7 @@ const hasPicture = (list: PictureEntry[]) => list.some(({ status }) => status !=
 const isUploading = ({ authImages, licenseImage }: Application) =>
   [...authImages, ...licenseImage].some(({ status }) => status === 'uploading')
 
-/** The two applications of a rider, and what the server says of them. */
+/** The two applications of a rider, and their state on the server. */
 export function useCertification() {
   const forms: Record<CertType, Application> = reactive({
     1: newApplication(1),
@@ -53,7 +53,7 @@ export function useCertification() {
   const condition = shallowRef<UserCertCondition>()
   const conditions = computed(() => conditionsOf(condition.value))
   const errText = shallowRef('')
-  /** Held already, or applied for. */
+  /** The type that is held already, or applied for. */
   const alreadyCertType = shallowRef<number>()
 
   function takeCondition(type: CertType, data: UserCertCondition) {
@@ -63,7 +63,7 @@ export function useCertification() {
     if (data.userCertType !== type) return
     const form = forms[type]
     form.userCertId = data.userCertId || form.userCertId
-    // What the rider is filling in stays as it is.
+    // Keeps the rider's entries.
     if (!data.userCertStatus) {
       form.userCertName ||= data.userCertName ?? ''
       return

@@ -15,13 +15,13 @@ const echoes = [
   { name: '评论数', field: 'commentCountStr' },
 ] as const
 
-/** What the rider has published, and how it was received; the server words the numbers. */
+/** The counts of the rider's contents and of the reactions to them, as the server's texts. */
 export function useCreationNumbers() {
   const answer = useAnswer(() => $openApi.motorCommon.getUserPubStatistics())
   const numbers = answer.data
   const published = computed(() =>
     kinds.map(({ name, field, articleType }) => {
-      // What the answer leaves empty stays so.
+      // Empty fields of the answer stay empty.
       const data = numbers.value ? numbers.value[field] : '-'
       return { name, articleType, data }
     }),

@@ -4,10 +4,10 @@ import { garageChanged } from '@/common/garage'
 import { showModal } from '@/runtime'
 import type { MotorCertInfo } from '@/types/user'
 
-/** What a badge tells of a vehicle; a certified one has none. */
+/** The text of a vehicle's badge; a certified one has none. */
 export const certStates: Record<number, string> = { 0: '未认证', 2: '认证中', 3: '认证失败' }
 
-/** What a rider can do to one of his vehicles. */
+/** The actions on one of the rider's vehicles. */
 export function useGarageKeys() {
   const makeMain = useAction(async ({ ask }, { motorCertId, isMaster }: MotorCertInfo) => {
     if (isMaster || !(await showModal({ title: '提示', content: '你确定更换主车款吗?' }))) return

@@ -50,7 +50,7 @@ export function useOwnerForm() {
   const licence = useChoice((imageUrl: string) =>
     $openApi.common.getDrivingLicenseOcr({ imageUrl }),
   )
-  /** Reads the photo of the licence. What it doesn't show stays, and what is typed meanwhile. */
+  /** Reads the photo of the licence. Fields that it doesn't show, or typed in meanwhile, stay. */
   async function recognise() {
     const [photo] = registerImage.value
     if (!photo) return
@@ -95,7 +95,7 @@ export function useOwnerForm() {
       else showAddLicence.value = true
     },
     {
-      // Depends on what the form holds at the tap.
+      // A getter, since it depends on the form at the tap.
       get text() {
         return registerImage.value.length ? '认证中' : '车辆添加中'
       },

@@ -1,6 +1,6 @@
 import { settings } from '@/settings'
 
-/** What points will buy. */
+/** Goods to buy with points. */
 export const goldGoods = (
   [
     ['维迈通v9x蓝牙耳机', 299999],

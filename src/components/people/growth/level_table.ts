@@ -6,7 +6,7 @@ export interface LevelLine {
   data: (string | number)[]
 }
 
-/** What every level takes and grants, one line a privilege. */
+/** The conditions and the privileges of all levels, one line a privilege. */
 export function levelTable(levels?: AllLevels): LevelLine[] {
   const { allLevelPrivilege = [], allPrivileges = [] } = levels ?? {}
   return [

@@ -18,7 +18,7 @@ export function useSignIn() {
   )
   const showSinginSucc = ref(false)
 
-  /** Undefined while nobody knows. */
+  /** Undefined until the answer has come. */
   const isTodaySigned = computed(() => today.data.value?.todaySingIn)
   const signInData = computed(() => {
     const { signInDayList = [], signInGoldList = [] } = today.data.value ?? {}

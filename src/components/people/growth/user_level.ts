@@ -4,7 +4,7 @@ import { useAnswer, useChoice } from '@/common/answer'
 import { motoConst } from '@/common/moto_const'
 import type { Privilege } from '@/types/user'
 
-/** The levels, where the rider stands, and what the shown one grants. */
+/** The levels, the rider's own among them, and the privileges of the shown one. */
 export function useUserLevel(first: number) {
   const { motorUser } = $openApi
   const own = useAnswer(() => motorUser.getUserLevelAndPrivilege())
@@ -15,7 +15,7 @@ export function useUserLevel(first: number) {
   )
   /** The level that is shown. */
   const activeLevel = shallowRef(first)
-  /** What each level grants, as far as it was asked for. */
+  /** The privileges of each level that was asked for. */
   const grantsByLevel = shallowReactive(new Map<number, Privilege[]>())
   /** Until then every benefit is drawn as granted. */
   const areGrantsKnown = shallowRef(false)

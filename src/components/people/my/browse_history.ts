@@ -3,7 +3,7 @@ import { $db } from '@/common/db_api'
 import { chainedPages } from '@/components/moto-list/chained_pages'
 import type { ContentCard } from '@/types/card'
 
-/** Pages of what was opened on this phone, as the server shows it today. */
+/** Pages of the contents that were opened on this phone, with the server's present cards. */
 export const useBrowseHistory = () =>
   chainedPages<ContentCard, number>(async ({ size }, offset = 0) => {
     const rows: ContentCard[] = []

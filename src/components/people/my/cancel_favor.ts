@@ -10,7 +10,7 @@ const idOf = ({ id, itemCode }: ReleaseCard) => itemCode ?? id
 /** Tells the rows of a list of favourites apart. */
 export const favorKey = (row: ReleaseCard) => `${row.type}-${idOf(row)}`
 
-/** Keeps a list of favourites true, wherever the rider keeps or drops something. */
+/** Keeps a list of favourites up to date, wherever the rider adds or removes one. */
 export function followFavors(remove: (keys: string[]) => void, reload: () => void) {
   on('delFavor', ({ articleType, articleId }) => remove([`${articleType}-${articleId}`]))
   on('setFavor', reload)

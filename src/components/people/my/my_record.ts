@@ -12,7 +12,7 @@ import type { UserData } from '@/types/user'
 const profile = riderAnswer(() => $api.getSomeUserInfo({ openId: store.userInfo.openId }))
 const points = riderAnswer(() => $openApi.motorUser.getUserHomeGold())
 
-/** What the my tab shows of the rider. */
+/** The data of the rider on the my tab. */
 export function useMyRecord() {
   // Asked for anew whenever the tab shows: others follow and like him while he is elsewhere.
   const { data: user, reload } = profile.use(true)

@@ -19,7 +19,7 @@ async function countRentals({ longitude, latitude }: Coordinates) {
   return Number(JSON.parse(text)?.data?.availableMotorNum) || 0
 }
 
-/** What lies near the rider, once the phone has found him. */
+/** The counts of riders, teams and rentals nearby, once the phone has found the rider. */
 export function useNearby() {
   const { locate } = usePosition(() => lookAround())
   const counts = useChoice((place: Coordinates) =>

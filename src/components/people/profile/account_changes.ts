@@ -10,7 +10,7 @@ import type { Profile } from '@/types/user'
 
 const tellSaved = () => showToast('修改成功', { icon: 'success' })
 
-/** What a rider changes of his own record. */
+/** The changes that a rider makes to his own record. */
 export function useAccountChanges() {
   const saveText = useAction(
     async ({ ask }, change: Partial<Record<'nickName' | 'remark', string>>) => {

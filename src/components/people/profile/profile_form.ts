@@ -13,8 +13,8 @@ const toggled = <T>(list: T[], item: T) =>
   list.includes(item) ? list.filter((other) => other !== item) : [...list, item]
 
 /**
- * What a newcomer tells of himself; null is what nobody has filled in yet. `fill`
- * takes in what the server holds, `stored` hears once it has the form.
+ * The form of a rider's profile; fields that are still empty are null. `fill` puts in the server's
+ * record, `stored` is called once the server has the form.
  */
 export function useProfileForm({ fill = (take: () => void) => take(), stored = () => {} } = {}) {
   const user = reactive<Profile>({
@@ -35,7 +35,7 @@ export function useProfileForm({ fill = (take: () => void) => take(), stored = (
   const profile = useAnswer(() => $api.getSomeUserInfo({ openId: store.userInfo.openId }))
   watch(profile.data, (data) =>
     fill(() => {
-      // What was typed meanwhile stays.
+      // Entries made meanwhile stay.
       user.nickName ??= data!.nickName || null
       user.gender ??= data!.gender || null
       user.birthdayStr ??= data!.birthdayStr || null
@@ -64,7 +64,7 @@ export function useProfileForm({ fill = (take: () => void) => take(), stored = (
 
   /** Sends the whole record; answers whether it could. */
   async function send({ ask, wait }: Steps) {
-    // What hasn't come would be sent as empty.
+    // Without the server's record its fields would be sent as empty.
     if (!profile.data.value && !(await wait(profile.reload()))) {
       showToast('资料加载失败，请重试')
       return false
