@@ -4,7 +4,8 @@ export interface AppVersion {
   versionNumber: number
   updateContent: string
   androidLinkUrl: string
-  isForceUpdate: boolean
+  /** Or as text; only "true" forces. */
+  isForceUpdate?: boolean | string
 }
 
 /** A picture that opens a content item. */

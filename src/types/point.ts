@@ -29,7 +29,7 @@ export interface ShopInfo {
 export interface PointDistance {
   distanceStr?: string
   /** Minutes. */
-  distanceTime?: number | null
+  distanceTime?: number | string | null
 }
 
 /** Codes, as the constant tables name them. */
@@ -49,7 +49,7 @@ export interface PointBody extends PointDistance, PointCodes {
   pointLevel?: number
   /** 1 a check-in spot, 2 a shop, 3 a dealer. */
   pointType: number
-  motorLocationPlus?: PointPlace & { weather?: string; temperature?: number }
+  motorLocationPlus?: PointPlace & { weather?: string; temperature?: number | string }
   shopInfo?: ShopInfo | null
   shopCert?: number
 }

@@ -25,6 +25,18 @@ test('a tapped push opens what it names, but nothing over a chat', async () => {
   expect(await stack(page)).toEqual([])
 })
 
+test('a push that comes while the app is in front opens the same once it is tapped', async () => {
+  const page = await phone()
+  const payload = JSON.stringify({ pathType: 1, type: 'CIRCLE', linkId: 33001 })
+  await page.evaluate((inner) => {
+    const { quorvelDev } = window as any
+    quorvelDev.platform('ios')
+    quorvelDev.pushReceive({ type: 'receive', payload: { title: '', body: '', payload: inner } })
+    quorvelDev.pushClick(quorvelDev.notices().at(-1))
+  }, payload)
+  await expect.poll(() => stack(page)).toEqual(['pages/article-detail/circle-article'])
+})
+
 test('a shared link opens its content once', async () => {
   const page = await phone()
   const launch = (link: string) =>

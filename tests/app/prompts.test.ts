@@ -31,7 +31,7 @@ test('a permission refused for good leads to the system settings from then on', 
 test('only a forced update holds the rider, and no link can say that there is one', async () => {
   const page = await phone()
   const update = 'pages/common/modal/update'
-  const check = async (isForceUpdate: boolean) => {
+  const check = async (isForceUpdate: boolean | string) => {
     const data = { version: '9.0', versionNumber: 2099010100, updateContent: '<b>', isForceUpdate }
     await nextAnswer(page, 'appconfig/checkVersion', { code: 200, data })
     await front(page).getByText('检查新版本').click()
@@ -42,7 +42,7 @@ test('only a forced update holds the rider, and no link can say that there is on
 
   const settings = 'pages/common/setting/index'
   await dev(page, `open('${settings}')`)
-  await check(false)
+  await check('false')
   await tap(page, '跳过')
   await expect.poll(() => stack(page)).toEqual([settings])
   const ignored = await page.evaluate(() => localStorage.getItem('quorvel.APP_IGNORE_VERSION'))

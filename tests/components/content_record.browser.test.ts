@@ -7,18 +7,21 @@ import { mount } from './mount'
 
 const record = (articleId: number) => ({ articleId, articleType: 'ARTICLE' }) as ArticleData
 
-test('content that is gone gives way to the page that says so, refused content does not', async () => {
-  const ask = vi.fn().mockResolvedValue({ code: 500, message: '', data: undefined })
-  let content!: ReturnType<typeof useContentRecord<ArticleData>>
-  const { page } = await mount({
-    setup: () => ((content = useContentRecord(record(1), ask)), () => null),
-  })
-  await vi.waitFor(() => expect(content.failed.value).toBe('refused'))
-  expect(topPage()).toBe(page)
-  ask.mockResolvedValue({ code: 404, message: '', data: undefined })
-  await content.reload()
-  await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/no-data'))
-})
+test.each([402, 404])(
+  'content answered with %i gives way to the page without data',
+  async (code) => {
+    const ask = vi.fn().mockResolvedValue({ code: 500, message: '', data: undefined })
+    let content!: ReturnType<typeof useContentRecord<ArticleData>>
+    const { page } = await mount({
+      setup: () => ((content = useContentRecord(record(1), ask)), () => null),
+    })
+    await vi.waitFor(() => expect(content.failed.value).toBe('refused'))
+    expect(topPage()).toBe(page)
+    ask.mockResolvedValue({ code, message: '', data: undefined })
+    await content.reload()
+    await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/no-data'))
+  },
+)
 
 test('an answer asked for before another one changes nothing', async () => {
   const answers: ((data: ArticleData) => void)[] = []

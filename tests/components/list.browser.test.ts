@@ -46,6 +46,11 @@ async function list(total: number, fetch?: (params: PageParams) => Promise<any>)
   }
 }
 
+test('rows that the server gives no id all stand', async () => {
+  const { rows } = await list(3, async () => Array.from({ length: 3 }, () => ({ type: 'CIRCLE' })))
+  await expect.poll(rows).toBe(3)
+})
+
 test.each([
   [0, '暂无内容'],
   [3, '没有更多了'],

@@ -244,6 +244,7 @@ test('only on his own profile a rider edits it and opens the lists behind its nu
 
 test.each([
   [404, 'pages/common/no-data'],
+  [402, 'pages/common/no-data'],
   [406, 'pages/common/report'],
 ])('a profile answered with %i leaves the rider on %s', async (code, route) => {
   const ask = vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue({ ...refused, code })

@@ -8,6 +8,11 @@ test.each([
   [{ distanceStr: '3km', distanceTime: null }, '距离3km', '距离3km，骑行时间<1分钟'],
   [{ distanceStr: '3km', distanceTime: 0 }, '距离3km，骑行时间<1分钟', '距离3km，骑行时间<1分钟'],
   [{ distanceStr: '3km', distanceTime: 9 }, '距离3km，骑行时间约9分钟', '距离3km，骑行时间约9分钟'],
+  [
+    { distanceStr: '3km', distanceTime: '9' },
+    '距离3km，骑行时间约9分钟',
+    '距离3km，骑行时间约9分钟',
+  ],
 ])('%j reads %s, or %s where an untold ride is a short one', (distance, line, untimed) => {
   expect(distanceLine(distance, { none: '暂无' })).toBe(line)
   expect(distanceLine(distance, { none: '暂无', untimedIsShort: true })).toBe(untimed)
@@ -28,5 +33,11 @@ test('what nobody has told about a point is left out', () => {
     '安驾练车',
     '困难',
     '0℃',
+  ])
+  const named = (temperature?: string) =>
+    names({ motorLocationPlus: { weather: '晴', temperature } })
+  expect([named('18'), named('')]).toEqual([
+    ['未完善', '18℃'],
+    ['未完善', '晴'],
   ])
 })

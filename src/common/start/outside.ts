@@ -137,7 +137,8 @@ export function transmissionDataExecute(message: PushMessage) {
   const notice = noticeIn(message)
   if (!notice) return
   const { title = '', body = '', payload } = notice
-  void showNotification({ title, body, payload: JSON.stringify(payload) })
+  const text = typeof payload === 'string' ? payload : JSON.stringify(payload)
+  void showNotification({ title, body, payload: text })
 }
 
 export function onAppShow() {

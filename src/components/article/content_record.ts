@@ -25,11 +25,10 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
   const page = usePage()
   const content = useAnswer(async () => {
     const answer = await ask()
-    if (answer.code === 404) {
-      // Lists still show it if the answer to its deletion was lost.
-      emit('delectArticle', start.articleId, start.articleType)
-      void page.replace('pages/common/no-data')
-    }
+    // Lists still show it if the answer to its deletion was lost.
+    if (answer.code === 404) emit('delectArticle', start.articleId, start.articleType)
+    // With 402 the server has told the rider why he can't have it.
+    if ([402, 404].includes(answer.code)) void page.replace('pages/common/no-data')
     return answer
   })
   const record = shallowRef(start)

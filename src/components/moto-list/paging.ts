@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { rowKey as ownKey } from '@/common/row_key'
 import type { NextReport } from './frame'
 
 export interface PageParams {
@@ -24,10 +25,12 @@ export interface PagingOptions<Row = any> {
 }
 
 /** Tells rows apart. Without a `rowKey` by kind and id, since each kind counts its own ids. */
-export function keyOf(row: Record<string, any>, rowKey?: RowKey) {
+export function keyOf(row: Record<string, any>, rowKey?: RowKey): string | number {
   if (typeof rowKey === 'function') return rowKey(row)
-  if (rowKey) return row[rowKey]
-  return `${row.articleType ?? row.type ?? ''}-${row.articleId ?? row.linkId ?? row.id}`
+  const id = rowKey ? row[rowKey] : (row.articleId ?? row.linkId ?? row.id)
+  // The server may leave it out: such a row is no repeat of another.
+  if (id === undefined || id === null) return `row ${ownKey(row)}`
+  return rowKey ? id : `${row.articleType ?? row.type ?? ''}-${id}`
 }
 
 /** The server's pages shift while people write, so a row can come twice. */

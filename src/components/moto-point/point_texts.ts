@@ -14,9 +14,9 @@ export function distanceLine(
   },
 ) {
   if (!distanceStr) return none
-  const isTold = typeof distanceTime === 'number' && distanceTime >= 0
-  if (!isTold && !untimedIsShort) return `距离${distanceStr}`
-  const ride = isTold && distanceTime > 0 ? `约${distanceTime}分钟` : '<1分钟'
+  const minutes = parseFloat(`${distanceTime}`)
+  if (!(minutes >= 0) && !untimedIsShort) return `距离${distanceStr}`
+  const ride = minutes > 0 ? `约${minutes}分钟` : '<1分钟'
   return `距离${distanceStr}，骑行时间${ride}`
 }
 
@@ -55,11 +55,12 @@ export function facts({
     },
   ]
   if (level) rows.push({ font: 'icon-custom', ...level, caption: '骑行难度' })
-  if (place?.weather)
+  const { weather, temperature = '' } = place ?? {}
+  if (weather)
     rows.push({
       font: 'icon-weather',
-      icon: motoConst.getWeatherCode(place.weather),
-      name: typeof place.temperature === 'number' ? `${place.temperature}℃` : place.weather,
+      icon: motoConst.getWeatherCode(weather),
+      name: temperature === '' ? weather : `${temperature}℃`,
       caption: '实时天气',
     })
   return rows

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { startLogin } from '@/api/session'
 import { whenDeleted, useAction } from '@/common/action'
@@ -40,13 +40,16 @@ export function useOperations({
   const page = usePage()
   const item = { articleId, articleType }
 
-  // The permissions came with the post; the owner may have pinned or featured it since.
-  const useOwnerMark = (mark: 'top' | 'level', isOn: boolean) =>
-    useMark(mark, () => ({ kind: articleType, id: articleId, state: { on: isOn } }))
-  const pinned = useOwnerMark('top', permitted.includes('DEL_TOP'))
-  const featured = useOwnerMark('level', permitted.includes('DEL_LEVEL'))
-  const mayPin = permitted.includes('TOP') || permitted.includes('DEL_TOP')
-  const mayFeature = permitted.includes('LEVEL') || permitted.includes('DEL_LEVEL')
+  /** What the server lists of a key and the one that undoes it. */
+  function useOwnerKeys(mark: 'top' | 'level', set: Key, undo: Key) {
+    const listed = [set, undo].filter((key) => permitted.includes(key))
+    const state = { on: listed.includes(undo) }
+    const present = useMark(mark, () => ({ kind: articleType, id: articleId, state }))
+    // The list came with the post; the owner may have pinned or featured it since.
+    return computed(() => (listed.length === 1 ? [present.value.on ? undo : set] : listed))
+  }
+  const pinKeys = useOwnerKeys('top', 'TOP', 'DEL_TOP')
+  const featureKeys = useOwnerKeys('level', 'LEVEL', 'DEL_LEVEL')
 
   const isFavor = ref(wasFavor)
   const { setFavor, delFavor } = useFavor(() => ({ ...item, isFavor: wasFavor }))
@@ -54,13 +57,11 @@ export function useOperations({
   function isOffered(key: Key) {
     switch (key) {
       case 'TOP':
-        return mayPin && !pinned.value.on
       case 'DEL_TOP':
-        return mayPin && pinned.value.on
+        return pinKeys.value.includes(key)
       case 'LEVEL':
-        return mayFeature && !featured.value.on
       case 'DEL_LEVEL':
-        return mayFeature && featured.value.on
+        return featureKeys.value.includes(key)
       case 'COLLECT':
         return !isFavor.value
       case 'DEL_COLLECT':

@@ -102,7 +102,7 @@ export function usePointPage() {
       void openPage('pages/moto-point/ponit-signin', {
         pointId,
         pointLocation: place,
-        ponitData: { name: point.value.name, ...point.value.motorLocation },
+        ponitData: { ...point.value.motorLocation, name: point.value.name },
         ponitIsShow: true,
       })
     },
