@@ -143,15 +143,14 @@ on('GET motorLib/motorEngineSound', (call) => {
   }))
   const place = rows.findIndex((row) => row.id === Number(call.query.soundId))
   const shown = rows[Math.max(0, place)]
-  const videoList = rows.map(({ comments: _, ...row }) => row)
-  if (!shown) return { videoList }
+  if (!shown) return null
   return {
     ...film(call, 'ENGINE_SOUND', shown.id, shown.comments),
     articleType: 'ENGINE_SOUND',
     articleTitle: shown.title,
     videoId: videoOf(Math.max(0, place) + 9).videoId,
     time: '2026-03-01',
-    videoList,
+    videoList: rows.map(({ comments: _, ...row }) => row),
   }
 })
 

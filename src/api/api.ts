@@ -286,8 +286,9 @@ export const $api = {
     { motorParamsList: [] },
     'required',
   ),
-  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, EngineSound>(
+  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, Partial<EngineSound>>(
     'motorLib/motorEngineSound',
+    {},
   ),
   getVideoManual: get<Key<'modelId'>, ManualVideo[]>('motorLib/motorVideoManualList', []),
   getMotorImageListV2: get<Key<'modelId'> & Row, Paged<PictureGroup>>(

@@ -32,6 +32,10 @@ test('a newcomer looks up and compares what has next to nothing', async () => {
   await front(page).getByRole('tab', { name: '综合对比' }).click()
   await front(page).getByRole('heading', { name: '价格对比' }).waitFor()
 
+  const sounds = 'pages/moto-lib/model-repository?IsJumpEngineSound=true'
+  await openRoute(page, `${sounds}&modelId=116`)
+  await front(page).getByText('暂无内容').waitFor()
+
   await openRoute(page, 'pages/moto-search/search-home?isSearchNow=true&keyword=没有这种车')
   await front(page).getByText('暂无内容').waitFor()
 })
