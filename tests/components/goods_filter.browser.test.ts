@@ -74,7 +74,7 @@ test('choices go out when confirmed, and a group that nobody tapped keeps its va
 
 test('another record comes without the price range that was chosen before', async () => {
   const { bar, tap } = await open()
-  const range = () => document.querySelector('.chips .lit')?.textContent?.trim()
+  const range = () => document.querySelector('.filter-chips .lit')?.textContent?.trim()
   await tap('筛选', '0-1k')
   expect(range()).toBe('0-1k')
   bar.value.setParmas({ minPrice: 0, maxPrice: null })
