@@ -3,7 +3,6 @@ import { extent, nice, ticks } from 'd3-array'
 export interface Scale {
   /** A value's place between the axis' ends, 0 to 1. */
   place: (value: number) => number
-  /** The value at a place. */
   value: (place: number) => number
   /** The values that are written beside the axis. */
   ticks: readonly number[]

@@ -84,7 +84,6 @@ export function useChat(conversationID: string) {
     text: useTypedText(conversationID),
     sendText: (words: string) =>
       send(sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),
-    /** Sends a failed message again. */
     sendAgain: (message: ImMessage) => send(sendUnsent(message)),
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {

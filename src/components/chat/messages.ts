@@ -9,7 +9,6 @@ import type { ImMessage, MessagePage } from '@/types/chat'
 export interface ChatMessage extends ImMessage {
   /** The first of its day in the page it came with. */
   opensDay?: boolean
-  /** Absent once the service has the message. */
   state?: 'sending' | 'failed'
 }
 

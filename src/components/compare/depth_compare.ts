@@ -11,7 +11,7 @@ export function useDepthCompare(ids: readonly number[]) {
     const call = $openApi.motorLib.depthMotorPk({ motorIds: wantedIds.join() })
     const answer = await mapped(call, (found) => ({ ...found, ids: wantedIds }))
     const isAlone = answer.code === 200 && (answer.data.depathPkModelList?.length ?? 0) < 2
-    // One alone is no comparison: the answer counts as a refusal, without its message of success.
+    // A single version is no comparison: it counts as a refusal, without the message of success.
     return isAlone ? { ...answer, code: 0, message: '' } : answer
   })
   const firstIds = ids.slice(0, 2)

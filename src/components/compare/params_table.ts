@@ -8,7 +8,6 @@ import { paramsSections } from './params_sections'
 
 type ParamsQuery = Parameters<typeof $api.getMotorParams>[0]
 
-/** So many versions may stand side by side. */
 const maxVersions = 10
 
 /**

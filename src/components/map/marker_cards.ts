@@ -34,7 +34,6 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus, none }: Options<
   /** Ids for which the server has no card. */
   const lost = shallowRef<ReadonlySet<Id>>(new Set())
 
-  /** The marker of each card. */
   const markerOfCard = shallowRef<number[]>([])
   const firstMarker = ref(0)
   /** How many markers were asked about, from the first on. */

@@ -33,7 +33,7 @@ export const prepareCart = () => void (prepared = readCart())
 const piecesIn = ({ goodsList }: ShoppingCar, skuCode: string) =>
   goodsList?.find((line) => line.skuCode === skuCode)?.quantity ?? 0
 
-/** As the cart counts them itself. */
+/** The number of lines, as the cart itself counts them. */
 const countIn = ({ goodsList = [] }: ShoppingCar) =>
   goodsList.filter((line) => !isInvalid(line)).length
 

@@ -26,6 +26,5 @@ const guarantees = [
   },
 ]
 
-/** The guarantees of a style, by its codes. */
 export const guaranteesOf = (codes?: string[]) =>
   guarantees.filter(({ type }) => codes?.includes(type))

@@ -90,7 +90,7 @@ export function useFeed<Row extends object>(
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
-      // Not with every page: that would ask again for pictures that are gone for good.
+      // Lost pictures are asked for again only after a lost answer: some are gone for good.
       if (wasLost) reloadLost()
       else reloadAnswers()
     } else {

@@ -27,7 +27,6 @@ const refundAlone: Course = {
   note: '超时自动通过申请',
 }
 
-/** The states of an after-sale case. */
 export const afterSaleStates: Record<string, AfterSaleState> = {
   WAIT_SELLER_AGREE: { card: '待商家审核', isCancellable: true },
   SELLER_DISAGREE: { card: '审核未通过' },

@@ -4,7 +4,6 @@ import { useRecord } from '@/common/answer'
 import { emit, on, openPage, showToast, usePage } from '@/runtime'
 import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 
-/** The after-sale case of a page. */
 export function useAfterSaleDetail() {
   const { serviceNumber = '', status: statusBefore } = usePage().query
   const { data, failed, reload } = useRecord(serviceNumber, () =>

@@ -8,7 +8,7 @@ import { cartRow, isInvalid, renewRow, type CartRow, type CartShop } from './car
 
 const hasLines = ({ list }: CartShop) => list.length > 0
 
-/** The lines that the server keeps in the rider's cart: by shop, and apart what is no longer sold. */
+/** The server's lines of the rider's cart: by shop, and apart those that are no longer sold. */
 export function useCartLines(settleCounts: () => Promise<unknown>) {
   const goodsData = shallowRef<CartShop[]>([])
   const invalidGoodsData = shallowRef<CartRow[]>([])

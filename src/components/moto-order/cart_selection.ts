@@ -39,7 +39,7 @@ export function useCartSelection(
     price.request()
   }
 
-  /** What was selected when manage mode began is selected again when it ends. */
+  /** The lines selected before manage mode, which are selected again after it. */
   let selectedBefore: number[] = []
   function mangerGoods() {
     isEdit.value = !isEdit.value

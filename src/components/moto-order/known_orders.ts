@@ -50,7 +50,7 @@ function setStatus(orderNumber: string, status: number, price?: Amount) {
   orders.set(orderNumber, { status, totalPrice })
 }
 
-// What the server has answered about one order (order_truth.ts).
+// The server's answers about single orders (order_truth.ts).
 on('ORDER_LIST_STATE', (orderNumber, status, price) => {
   const before = statusOf(orderNumber)
   setStatus(orderNumber, status, price)

@@ -21,7 +21,6 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   const { data: orderInfo, reload } = order
   /** Until the order has come, the state that the page was opened with. */
   const status = computed(() => statusOf(orderNumber) ?? (Number(page.query.orderStatus) || 0))
-  /** The state in the record on the page. */
   let recordStatus: number | undefined
   /** The address was changed since the record came, and perhaps the price with it. */
   let isOutdated = false
@@ -36,7 +35,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
     if (recordStatus && newStatus !== recordStatus) void reload()
   })
   on('ORDER_LIST_AFTER_SALE_APPLY', (number) => {
-    // Where one of its lines had a case before, the order's own state stays.
+    // An order's own state stays if one of its lines had a case before.
     if (number === orderNumber && recordStatus === status.value) void reload()
   })
   on('severalOrdersPaid', reload)
@@ -82,7 +81,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
 
   async function pay() {
     if (!isOutdated) return payOrder(orderNumber, channel.checkedPayType.value)
-    // He first sees what it costs now.
+    // He sees the new price first.
     if (await reload()) tellNewPrice()
     else showToast('网络连接失败')
   }

@@ -10,7 +10,7 @@ export const orderStates: Record<number, { title: string; card: string }> = {
   6: { title: '售后中', card: '售后中' },
 }
 
-/** Where a parcel is. */
+/** The names of a parcel's states. */
 export const parcelStates: Record<string, string> = {
   ACCEPT: '已揽收',
   TRANSPORT: '运输中',

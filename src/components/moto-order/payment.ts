@@ -24,7 +24,7 @@ export interface Payment {
 export type Unpaid = 'cancelled' | 'unknown' | 'unavailable'
 
 interface Endings {
-  /** Once for a payment, also long after `unpaid`. */
+  /** Called once for a payment, even long after `unpaid`. */
   paid: (payment: Payment) => void
   unpaid?: (payment: Payment, why: Unpaid) => void
   /** No payment could be prepared: often the order is closed already. */

@@ -29,11 +29,13 @@ interface ScoreForm {
   imageUrlList: string[]
 }
 
-/** Sends a score of the point once; a changed one takes the place of what a lost answer has left. */
+/**
+ * Sends a score of the point once; a changed one replaces the one that a lost try may have left.
+ */
 function usePublishScore(pointId: number) {
   return sendOnce<ScoreForm, { articleId: number }, PointScore[]>({
     send: motorPoint.setMotopubPointScore,
-    // New ones come first.
+    // The newest scores come first.
     look: () =>
       mapped(motorPoint.getMotoPointScoreList({ page: 1, size: 20, pointId }), (it) => it.dataList),
     async find(now, before, { content, score }) {

@@ -3,19 +3,19 @@ import type { Ref } from 'vue'
 /** Keeps the line that the rider writes in sight while the scrolling box around it changes. */
 export function bigArticle(box: Ref<HTMLElement | null>) {
   const scroll = (top: number) => box.value?.scrollBy({ top, behavior: 'smooth' })
-  /** Where that line is, in px from the top of the box's content. */
-  let line = 0
+  /** px from the top of the box's content. */
+  let lineTop = 0
 
   return {
     /** The rider has tapped at `y` in the window. */
     currentDomMsgChange(y: number) {
       const { scrollTop } = box.value!
-      line = y - box.value!.getBoundingClientRect().top + scrollTop
+      lineTop = y - box.value!.getBoundingClientRect().top + scrollTop
     },
     /** The keyboard has opened and made the box lower. */
     onKeyboard() {
       const { scrollTop, clientHeight } = box.value!
-      const hidden = line + 60 - scrollTop - clientHeight
+      const hidden = lineTop + 60 - scrollTop - clientHeight
       if (hidden > 0) scroll(hidden)
     },
     onTextareaHeightChange(growth: number) {

@@ -3,7 +3,7 @@ import { wait } from '@/common/wait'
 import { on, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
-/** Whether the rider wants to try again. A guest who logs in does. */
+/** Whether the rider wants to try again; a login counts as a yes. */
 async function asksForRetry(editor: Page) {
   let forget = () => {}
   const login = new Promise<boolean>((resolve) => {

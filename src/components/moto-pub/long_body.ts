@@ -94,7 +94,7 @@ export function useLongBody() {
         kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
           const block = { id, contextClass, context, lineHeight, status }
           const isLost = isPicture(block) && status !== 'success'
-          // Its address was one on the phone, which was lost with the editor.
+          // Its address pointed into the phone's memory, which is gone with the editor.
           return isLost ? { ...block, context: '', status: failed } : block
         }),
       )

@@ -5,7 +5,6 @@ import type { HeldList } from '@/components/moto-list/list'
 /** ms without another tap before the server is asked, after a change of tab or of choice. */
 export interface RankPace {
   tab?: number
-  /** For a choice on a tab. */
   choice?: number
 }
 

@@ -13,8 +13,8 @@ export interface ModelRanking {
   }
 }
 
-/** The fields of a row that the poster draws; `JSON.stringify` leaves the others out. */
-const drawn = [
+/** `JSON.stringify` leaves the other fields out. */
+const posterFields = [
   'brandName',
   'modelName',
   'brandImage',
@@ -27,4 +27,4 @@ const drawn = [
 ] as const
 
 /** The first ten rows, as text for the poster's page. */
-export const posterRows = (rows: RankedModel[]) => JSON.stringify(rows.slice(0, 10), [...drawn])
+export const posterRows = (rows: RankedModel[]) => JSON.stringify(rows.slice(0, 10), [...posterFields])

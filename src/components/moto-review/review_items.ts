@@ -43,7 +43,7 @@ type Kept<Item> = readonly Partial<Item>[]
 const find = <Item extends { itemClass: number }>(items: Kept<Item>, itemClass: number) =>
   items.find((item) => item.itemClass === itemClass)
 
-/** All sides in their order, with what a draft holds of them. */
+/** All sides in their order, with their content from a draft. */
 export const scoredSides = (kept: Kept<ScoredSide> = []) =>
   REVIEW_SIDES.map(({ name, itemClass }): ScoredSide => {
     const { score = 0, context = '', imageList, show = true } = find(kept, itemClass) ?? {}

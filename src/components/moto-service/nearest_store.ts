@@ -16,7 +16,6 @@ export function useNearestStore(nowNear: () => void) {
   const chosen = shallowRef<ServiceShopInfo>()
   const found = shallowRef<{ store?: ServiceShopInfo; isNearest: boolean }>()
   const storeInfo = computed(() => chosen.value ?? found.value?.store)
-  /** It is the one nearest to the rider. */
   const isNearest = computed(() => !chosen.value && !!found.value?.isNearest)
   // A store that the rider chooses in the order counts here too when he comes back.
   on('serviceStoreChosen', (store) => (chosen.value = store))

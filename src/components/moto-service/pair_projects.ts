@@ -22,8 +22,7 @@ export const noChanges = () => ({
 /** The place in a project that takes a part of this class. */
 export const slotOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
 
-/** Projects that are ticked from the start. */
-const usual = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
+const tickedAtFirst = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
 
 export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
   params?.find(({ paramsKey }) => paramsKey === key)
@@ -54,7 +53,7 @@ export function pairProjects(
       const suggested = goodsList?.find(({ classCode }) => classCode === code)
       return suggested ? counted(suggested) : []
     })
-    const isTicked = ticks.get(key) ?? usual.includes(project.projectKey)
+    const isTicked = ticks.get(key) ?? tickedAtFirst.includes(project.projectKey)
     return { ...project, key, goodsLists, isSelected: isTicked && goodsLists.length > 0 }
   })
 }

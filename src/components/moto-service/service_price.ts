@@ -91,7 +91,7 @@ export function useServicePrice(
   onShow(() => {
     if (choice().list?.length && !hasFailed.value) void calculate()
   })
-  // A login, too, may change what it costs.
+  // A login, too, may change the price.
   useSecondChance(
     () => (hasFailed.value ? 'lost' : undefined),
     () => choice().list?.length && calculate(),

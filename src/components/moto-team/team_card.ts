@@ -1,6 +1,5 @@
 import type { TeamDetail } from '@/types/riding'
 
-/** The card of a shared team. */
 export const teamCard = ({
   startTimeStr = '',
   startLocation,

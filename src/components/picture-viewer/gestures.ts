@@ -73,7 +73,7 @@ export function useGestures(
     zoom.move(to.x - from.x, to.y - from.y)
   }
   function drag(before: Point, now: Point, time: number) {
-    // At its own size a picture moves up and down only: aside lies the next one.
+    // At its own size a picture moves up and down only: a swipe turns to the next one.
     const x = zoom.view.scale > 1 ? now.x - before.x : 0
     const y = now.y - before.y
     zoom.move(x, y)
@@ -109,7 +109,7 @@ export function useGestures(
   function click({ target, clientX: x, clientY: y, timeStamp }: MouseEvent) {
     if (hasMoved) return
     if (!(target instanceof HTMLImageElement)) return close()
-    // By the times of the taps: on a busy phone the second one is told late.
+    // By the times of the taps, since a busy phone reports the second one late.
     const isDouble = timeStamp - tappedAt < doubleTap
     tappedAt = isDouble ? -Infinity : timeStamp
     if (!isDouble) return later(doubleTap, tap)

@@ -39,7 +39,7 @@ interface CommentList {
   remove: (ids: number[]) => void
 }
 
-/** So many replies come with their comment, and with each call for more. */
+/** The number of replies that come with a comment, and with each call for more. */
 export const repliesAtOnce = 5
 
 /** Content has no author once he has deleted his account. */
@@ -75,7 +75,7 @@ function toOwnComment(posted: SentComment): CommentItem {
   })
 }
 
-/** The comments on one content: what riders do with them, and those posted meanwhile. */
+/** The comments on one content, the actions on them, and comments posted meanwhile. */
 export function useComments(
   item: Readonly<CommentedItem>,
   list: () => CommentList | null,

@@ -10,7 +10,7 @@ import type { VideoCard } from './article-scroll-video-list.vue'
 
 /** A film and the other episodes of its programme, any of which may take its place. */
 export function useEpisodes(start: FilmData) {
-  /** Of the film that is shown, or of the episode that is to take its place. */
+  /** The film that is shown, or the episode that was chosen to replace it. */
   let chosenId = start.articleId
 
   const content = useContentRecord(start, async (): Promise<Answer<FilmData>> => {

@@ -9,7 +9,7 @@ export const pickSource = (sources: VideoSource[]) =>
   sources.find(({ clarity }) => clarity === 720) ??
   sources[0]
 
-/** For small players. Of two sources alike the later one is newer. */
+/** The source for small players; of two with the same clarity the later one is newer. */
 export const pickSmallest = (sources: VideoSource[]) =>
   sources.toSorted((a, b) => b.clarity - a.clarity).at(-1)
 

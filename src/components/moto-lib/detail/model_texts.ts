@@ -16,7 +16,6 @@ export function completeParams(params: ModelParam[], energyType = '') {
 
 type Prices = Pick<MotorModelInfo, 'minPrice' | 'maxPrice'>
 
-/** The price line of a shared model. */
 export function priceLine({ minPrice, maxPrice }: Prices) {
   const prices = [...new Set([minPrice, maxPrice])].filter((price) => Number(price) > 0)
   if (!prices.length) return '暂无售价'

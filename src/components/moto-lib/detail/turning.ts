@@ -13,9 +13,9 @@ export function useTurning(count: () => number) {
   function turn(step: number) {
     imgIndex.value = (imgIndex.value + step + count()) % count()
   }
-  /** Where and when the finger came; nothing while there is none. */
+  /** Place and time of the touch; undefined without a finger. */
   let touch: { x: number; time: number } | undefined
-  /** Where the last picture was turned to. */
+  /** The finger's place at the last turn. */
   let turnedAt = 0
 
   const timers = new Set<ReturnType<typeof setTimeout>>()

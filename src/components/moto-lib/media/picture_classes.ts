@@ -13,7 +13,7 @@ type Picture = ModelPicture & ShownVersion
 const anyColour: ModelColour = { colorId: 0, colorName: '全部颜色', colorData: [] }
 const noVersion: ShownVersion = { motorId: -1, motorName: '暂无车款' }
 
-/** One class of pictures, with what the server has answered for it. */
+/** One class of pictures, with the server's answer for it. */
 const pictureClass = (name: string, imageClass?: number, hasColours = false) =>
   shallowReactive({
     name,

@@ -17,7 +17,7 @@ const mayCheckIn = 0
 const hasCheckedIn = 1
 const unknown = 3
 
-/** A riding point, what belongs to it, and the rider's check-in there. */
+/** A riding point, its photos, posts and neighbours, and the rider's check-in there. */
 export function usePointPage() {
   const { query, data } = usePage()
   const pointId = Number(query.id)

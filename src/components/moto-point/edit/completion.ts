@@ -10,7 +10,7 @@ export function useCompletion() {
   const { pointId } = usePage().query as { pointId: string }
   const progress = useAnswer(() => $openApi.motorPoint.getEditPointStatus({ pointId }))
   const reloadSoon = () => setTimeout(progress.reload, 500)
-  // What an editor has sent may arrive after the rider has closed it.
+  // An editor's request may arrive after the rider has closed it.
   on('pointEdited', (id) => {
     if (id === pointId) reloadSoon()
   })

@@ -10,7 +10,7 @@ export interface Condition {
   linkPage: PageRoute
 }
 
-/** What a person and a firm must have done before they apply. */
+/** The conditions under which a person or a firm may apply. */
 export function conditionsOf(told?: UserCertCondition): Record<1 | 2, Condition[]> {
   const { minArticleCount, minLevelCount } = told ?? {}
   const realName: Condition = {

@@ -15,7 +15,6 @@ export function useUserLevel(first: number) {
   )
   /** The level that is shown. */
   const activeLevel = shallowRef(first)
-  /** The privileges of each level that was asked for. */
   const grantsByLevel = shallowReactive(new Map<number, Privilege[]>())
   /** Until then every benefit is drawn as granted. */
   const areGrantsKnown = shallowRef(false)

@@ -27,7 +27,7 @@ export function useMyRecord() {
     const vehicles = garage.data.value
     return vehicles?.find(({ isMaster }) => isMaster) ?? vehicles?.[0]
   })
-  /** The same in the profile, which also tells of the vehicle's circle. */
+  /** The main vehicle in the profile, where it has its circle too. */
   const mainInProfile = computed(() =>
     user.value?.motorCertInfoList?.find(
       ({ motorCertId, modelId }) =>

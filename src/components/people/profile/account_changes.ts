@@ -21,7 +21,7 @@ export function useAccountChanges() {
   )
 
   const person: Pick<Profile, 'gender' | 'birthdayStr'> = {}
-  /** Gender and birthday each go out together with what was chosen before. */
+  /** Gender and birthday go out together, each with the earlier choice of the other. */
   const savePerson = useAction(async ({ ask }, change: typeof person) => {
     Object.assign(person, change)
     await ask(changesOwnRecord($openApi.user.setCompleteUserInfo({ user: person })), '修改失败')
