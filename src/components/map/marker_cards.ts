@@ -22,9 +22,9 @@ const pause = 300
 const emptyState = { init: false, loading: false, nomore: false, empty: false }
 
 /**
- * The cards of a map's markers, in a list that begins at any marker and goes on from there. The card
- * at the top of the list belongs to the marker that the map shows. Markers are named by their place
- * in `ids`, cards by their place in the list.
+ * The cards of a map's markers, in a list that begins at any marker and goes on from there. The
+ * card at the top of the list belongs to the marker that the map shows. Markers are named by their
+ * place in `ids`, cards by their place in the list.
  */
 export function useMarkerCards<Card>({ ids, fetch, idOf, focus, none }: Options<Card>) {
   const markerIds = computed(() => ids() ?? [])
@@ -75,7 +75,7 @@ export function useMarkerCards<Card>({ ids, fetch, idOf, focus, none }: Options<
     if (isNearEnd()) void more()
   }
 
-  /** Adds the cards of these markers, from `from` on, to the list; answers the ids that have none. */
+  /** Adds the cards of these markers, from `from` on; answers the ids that have none. */
   function add(cards: Card[], wanted: Id[], from: number) {
     const found = idOf ? cards.filter((card) => wanted.includes(idOf(card))) : cards
     const markers = found.map((card, index) => from + (idOf ? wanted.indexOf(idOf(card)) : index))

@@ -21,8 +21,8 @@ function greet({ cpStatus, session, message }: RiderMatch) {
 }
 
 /**
- * Looks for a rider nearby. A rider who leaves before the server is asked keeps his match: he has only
- * a few a day. The pauses let him see the search.
+ * Looks for a rider nearby. A rider who leaves before the server is asked keeps his match: he has
+ * only a few a day. The pauses let him see the search.
  */
 export function useRiderMatch() {
   const page = usePage()

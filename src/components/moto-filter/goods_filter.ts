@@ -31,8 +31,8 @@ export const filterGroups = (groups?: GoodsParams[] | null): FilterGroup[] =>
   }))
 
 /**
- * Keeps the conditions of a list's first page for its later pages, because choices in the panel change
- * the filter before they are confirmed. `const conditions = firstPageOf(() => …)`, then
+ * Keeps the conditions of a list's first page for its later pages, because choices in the panel
+ * change the filter before they are confirmed. `const conditions = firstPageOf(() => …)`, then
  * `conditions(page)` in `fetch`.
  */
 export function firstPageOf<Conditions>(read: () => Conditions) {

@@ -7,7 +7,7 @@ import { store } from '@/store'
 
 const threeDays = 259_200_000
 
-/** Offers coupons to the rider who opens the page, once in three days, and never over another page. */
+/** Offers coupons as the page opens, once in three days, and never over another page. */
 export function useCouponOffer() {
   const page = usePage()
   const { data, load, forget } = useChoice(() =>

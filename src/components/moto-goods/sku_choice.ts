@@ -76,7 +76,7 @@ export function useSkuChoice(options: SkuOptions) {
     price,
     totalPrice: computed(() => product(price.value, goodsCount.value)),
     isSelectable: (item: GoodsStyle) => skusOf(item).length > 0,
-    /** Begins with the caller's style; a product that was loaded anew keeps the chosen style and size. */
+    /** Begins with the caller's style; a product loaded anew keeps the chosen style and size. */
     init() {
       const place = options.sameSpuItemList.findIndex(({ itemCode }) => itemCode === chosenCode)
       if (place < 0 || options.openType === 'selectGoods') return selectStyle(options.goodsIndex)

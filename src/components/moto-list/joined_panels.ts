@@ -15,8 +15,8 @@ export function useJoinedPanels(index: Ref<number>, keyAt: (panel: number) => Pa
   /** px by which each panel's rows were scrolled when it was left. */
   const places = new Map<PanelKey, number>()
   /**
-   * The panel that a finger drags into sight, and px: how far the rows in front are scrolled, and how
-   * far its own were when it was left.
+   * The panel that a finger drags into sight, and px: how far the rows in front are scrolled, and
+   * how far its own were when it was left.
    */
   const neighbour = shallowReactive({ panel: -1, scrolled: 0, place: 0 })
   const scrolledRows = () => Math.max(0, scroller.value!.scrollTop - headHeight.value)

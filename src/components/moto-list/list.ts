@@ -71,7 +71,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
     if (hidden > 0) scroller.value.scrollTop -= hidden
   }
   const showFirstRow = () => reveal(rowBox.value)
-  // Rows that come late would begin under the bars as well. Nothing is measured before the first screen
+  // Late rows would begin under the bars as well. Nothing is measured before the first screen
   // stands: the page would be laid out twice.
   watch(
     () => feed.holder.data.length > 0,

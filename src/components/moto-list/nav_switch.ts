@@ -1,4 +1,4 @@
-/** Answers a function that tells how far the bar has switched at a scroll distance: 1 is all the way. */
+/** Answers a function: how far the bar has switched at a scroll distance; 1 is all the way. */
 export function useNavSwitch(
   props: { navSwitchHeight?: number | string },
   navHeight: () => number,

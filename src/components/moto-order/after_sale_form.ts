@@ -19,7 +19,7 @@ import type { RefundReason } from './refund_reasons'
 const { motorOrder } = $openApi
 const noPhone = '请输入正确的手机号码'
 
-/** The request for a refund while it is written: each line with its own reason, text and pictures. */
+/** The request for a refund while it is written: each line with reason, text and pictures. */
 export function useAfterSaleForm() {
   const page = usePage()
   const { orderNumber, orderType } = page.query

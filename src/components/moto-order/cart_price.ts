@@ -17,7 +17,7 @@ interface Cart {
 }
 
 /**
- * Where the amounts on screen come from: an earlier selection, a sum of our own that stands until the
+ * The source of the amounts on screen: an earlier selection, a sum of our own that stands until the
  * server has priced the new one, or the server.
  */
 type Source = 'earlier' | 'estimate' | 'server'

@@ -39,7 +39,7 @@ interface Deadlines {
   /** The order counts as received from then on. */
   completeTimeStamp?: number
 }
-/** The state of a record at this moment: when its time is up, the server may not have closed it yet. */
+/** A record's state at this moment: the server may close it a little after its time is up. */
 export function presentStatus(status: number, deadlines: Deadlines) {
   const isOver = (deadline = 0) => deadline > 0 && deadline <= now()
   if (status === 1 && isOver(deadlines.expireTimeStamp)) return 5

@@ -41,8 +41,8 @@ interface Manners {
 }
 
 /**
- * Pays orders from this page. Before Alipay is opened a payment ends with the page, or the sheet, on
- * which it was begun; after that its outcome is told wherever the rider is.
+ * Pays orders from this page. Before Alipay is opened a payment ends with the page, or the sheet,
+ * on which it was begun; after that its outcome is told wherever the rider is.
  */
 export function usePayment(endings: Endings, manners: Manners = {}) {
   const { toastsReport = true, unknownText = '' } = manners
@@ -145,8 +145,8 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
 }
 
 /**
- * Orders that are paid, and purchases of several orders that were paid as a whole, by their numbers.
- * An order that was paid alone says nothing about the others of its purchase.
+ * Orders that are paid, and purchases of several orders that were paid as a whole, by their
+ * numbers. An order that was paid alone says nothing about the others of its purchase.
  */
 const paidNumbers = new Set<string | undefined>()
 const isKnownPaid = ({ singleOrder, mergerOrderNumber }: Payment) =>

@@ -15,7 +15,7 @@ async function asksForRetry(editor: Page) {
   return answer
 }
 
-/** Loads the content or draft that an editor opens with. After a failure the rider tries again or leaves. */
+/** Loads the content or draft for an editor. After a failure the rider tries again or leaves. */
 export async function loadContent<R>(
   editor: Page,
   ask: () => Promise<Answer<R>>,
