@@ -27,4 +27,5 @@ const posterFields = [
 ] as const
 
 /** The first ten rows, as text for the poster's page. */
-export const posterRows = (rows: RankedModel[]) => JSON.stringify(rows.slice(0, 10), [...posterFields])
+export const posterRows = (rows: RankedModel[]) =>
+  JSON.stringify(rows.slice(0, 10), [...posterFields])
