@@ -29,6 +29,7 @@ export type Marks<R> = null extends R
     : R extends object
       ? RecordMarks<R>
       : []
+/** A record of mere lists may be left out whole; beside other fields the lists alone may. */
 type RecordMarks<R> =
   {} extends Omit<R, ListNames<R>>
     ? [empty: Lists<R>, data?: 'required'] | [data: 'required']
@@ -46,10 +47,10 @@ export interface DataForm {
   withoutData: 'refused' | 'complete' | 'empty'
 }
 
-export function dataForm([mark, word]: Mark[]): DataForm {
+export function dataForm([mark, required]: Mark[]): DataForm {
   if (mark === 'optional') return { withoutData: 'complete' }
   if (!mark || mark === 'required') return { withoutData: 'refused' }
-  return { lists: mark, withoutData: word ? 'refused' : 'empty' }
+  return { lists: mark, withoutData: required ? 'refused' : 'empty' }
 }
 
 /** The data of an answer with the lists that it leaves out. */

@@ -6,7 +6,8 @@ import type { KeptForm } from '@/types/kept_form'
 import { usePanelActive } from './panel'
 
 // Android may end the app while the phone's camera or album stands above it. So what the form in front
-// holds is stored for that time, and brought back at the next start, with the photo.
+// holds is stored for that time. At the next start its page opens (`bringBackForm`) and is filled
+// (`fillKeptForm`); the photo may come before or after that, and goes to its field (`handOver`).
 
 /** Refs and reactive records or lists that hold what the rider has written. */
 type Fields = Record<string, Ref<any> | object>

@@ -16,9 +16,9 @@ import { wait } from './wait'
 
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
-const present = 30_000
+const presentFor = 30_000
 /** m within which a fix needs no better one. */
-const fine = 100
+const goodEnough = 100
 
 const fix = shallowRef<{ place: Coordinates; accuracy: number; at: number }>()
 const hasFailed = shallowRef(false)
@@ -42,7 +42,7 @@ export const position = computed(() =>
 /** m by which it may be wrong. */
 export const positionAccuracy = computed(() => fix.value?.accuracy)
 
-const isPresent = () => fix.value !== undefined && now() - fix.value.at < present
+const isPresent = () => fix.value !== undefined && now() - fix.value.at < presentFor
 
 async function measure(kind: 'rough' | 'fine') {
   const found = await getLocation(kind)
@@ -61,7 +61,7 @@ function startSearch() {
   // never come under a roof.
   const rough = measure('rough')
   const best = rough.then(async () => {
-    if (!isPresent() || fix.value!.accuracy > fine) await measure('fine')
+    if (!isPresent() || fix.value!.accuracy > goodEnough) await measure('fine')
     // He may have refused, or switched it off.
     if (!isPresent()) await checkPermission(location)
     hasFailed.value = !isPresent()
@@ -122,10 +122,11 @@ export const isPositionExact = () => isPresent() && fix.value!.accuracy <= 200
 
 /**
  * Where the rider is, without asking him anything, and without waiting longer than `patience` ms; Infinity
- * waits until the phone gives up. `isExact` waits for the best, and answers only a place that is exact.
+ * waits until the phone gives up. A former place serves after half a second. `isExact` waits for the best,
+ * and answers only a place that is exact.
  */
 export async function findPosition({ patience = 500, isExact = false } = {}) {
-  const isKnown = isPresent() && (!isExact || fix.value!.accuracy <= fine)
+  const isKnown = isPresent() && (!isExact || fix.value!.accuracy <= goodEnough)
   if (!isKnown && (await checkPermission(location))) {
     const { first, best } = startSearch()
     if (isExact) await best

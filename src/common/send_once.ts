@@ -1,13 +1,13 @@
 // Sends something new, and not once more when only its answer was lost. What becomes of a form:
 //
-//   new        The place where it will stand is read first, so that it can be found there; then it is sent.
-//   on its way The same form waits for the same answer, another one for its turn.
-//   in doubt   No answer came, so the server may have it. The next try reads the place again: what has come
-//              there since is changed to the form's present text; where nothing has, the form is sent.
-//              If the place can't be read, the rider is told to look, and the form counts as new.
-//   arrived    Nothing is open: the next form is a new one.
+//   new         The place where it will stand is read first, so that it can be found there; then it is sent.
+//   on its way  The same form waits for the same answer, another one for its turn.
+//   in doubt    No answer came, so the server may have it. The next try reads the place again: what has come
+//               there since is changed to the form's present text; where nothing has, the form is sent.
+//   unreadable  The server refuses to show what came there. The rider is told to look, and the form is new.
+//   arrived     The next form is a new one.
 import { CallFailure } from '@/api/client'
-import { isLost } from '@/api/refusal'
+import { isLost, lacksLogin } from '@/api/refusal'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
@@ -19,14 +19,12 @@ interface SendOptions<Form, Sent, There> {
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
   /** Gives what has arrived the form's present text; 404 where that is gone. Without it, changed text is something new. */
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
-  /** Shows what has arrived though its answer was lost. */
-  found?: (sent: Sent, form: Form) => void
 }
 
 /** Keeps a form's tries with its text, where that outlives the page; `save` stores both. */
 export const newTries = (save?: () => void): Tries<any> => ({ inDoubt: [], save })
 
-/** The form is a new one: what is open concerns another. */
+/** The next form is a new one: what is in doubt stays as it is. */
 export function forget(tries: Tries) {
   tries.inDoubt = []
   tries.before = undefined
@@ -37,12 +35,19 @@ const tellToLook = {
   message: '上次提交可能已经成功，请先查看；没有的话请再试一次',
 }
 
+/** The server refuses to show whether the lost one is there. */
+class Unreadable extends CallFailure {}
+
+/** Without a line or a login nothing can be sent either. */
+const isCutOff = (answer: Answer) => isLost(answer) || lacksLogin(answer)
+
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
-  const { send, look, find, change, found } = options
+  const { send, look, find, change } = options
   let prepared: Promise<Answer<There> | undefined> | undefined
   let onItsWay: { text: string; answer: Promise<Answer<Sent>> } | undefined
   const ownTries: Tries<There> = newTries()
 
+  /** The text is in doubt from the start, since the app may end before the answer comes. */
   async function tryWith(
     call: (form: Form) => Promise<Answer<Sent>>,
     text: string,
@@ -61,52 +66,53 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     const early = await prepared
     prepared = undefined
     const there = early?.code === 200 ? early : await look()
-    // Without a line nothing is sent, so nothing is in doubt.
-    if (isLost(there)) return there
+    if (isCutOff(there)) return there as Answer<never>
     tries.before = there.code === 200 ? there.data : undefined
     return tryWith(send, text, tries)
   }
 
+  /** What the server has of the form: any of the texts in doubt. */
+  async function findArrived(text: string, now: There, { inDoubt, before }: Tries<There>) {
+    let arrived: Sent | undefined
+    for (const one of new Set(inDoubt)) {
+      const sent = await find(now, before!, JSON.parse(one))
+      // What can't be changed stays there beside the new text.
+      if (change || one === text) arrived = sent ?? arrived
+    }
+    return arrived
+  }
+
   async function sendAgain(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
     const there = await look()
-    if (isLost(there)) return there
-    if (there.code !== 200 || tries.before === undefined) {
-      forget(tries)
-      tries.save?.()
-      return tellToLook as Answer<never>
-    }
-    let arrived: Sent | undefined
-    for (const one of new Set(tries.inDoubt)) {
-      const sent = await find(there.data, tries.before, JSON.parse(one))
-      if (sent === undefined) continue
-      found?.(sent, JSON.parse(one))
-      // What can't be changed stays there beside the new text.
-      if (change || one === text) arrived = sent
-    }
+    if (isCutOff(there)) return there as Answer<never>
+    if (there.code !== 200 || tries.before === undefined) throw new Unreadable('place')
+    const arrived = await findArrived(text, there.data, tries)
     if (arrived === undefined) return tryWith(send, text, tries)
-    // Of several texts in doubt the server may have any.
-    if (!change || tries.inDoubt.every((one) => one === text)) {
-      forget(tries)
-      tries.save?.()
-      return known(arrived)
-    }
+    const isAsWritten = tries.inDoubt.every((one) => one === text)
+    if (!change || isAsWritten) return tryWith(async () => known(arrived), text, tries)
     const answer = await tryWith((form) => change(arrived, form), text, tries)
     return answer.code === 404 ? tryWith(send, text, tries) : answer
   }
 
-  async function sendAfter(
+  async function sendInTurn(
     former: Promise<unknown> | undefined,
     text: string,
     tries: Tries<There>,
   ) {
     await former?.catch(() => {})
-    return tries.inDoubt.length ? sendAgain(text, tries) : sendNew(text, tries)
+    if (!tries.inDoubt.length) return sendNew(text, tries)
+    return sendAgain(text, tries).catch((error) => {
+      if (!(error instanceof Unreadable)) throw error
+      forget(tries)
+      tries.save?.()
+      return tellToLook as Answer<never>
+    })
   }
 
   async function sendForm(form: Form, tries = ownTries): Promise<Answer<Sent>> {
     const text = JSON.stringify(form)
     if (onItsWay?.text === text) return onItsWay.answer
-    const sending = { text, answer: sendAfter(onItsWay?.answer, text, tries) }
+    const sending = { text, answer: sendInTurn(onItsWay?.answer, text, tries) }
     onItsWay = sending
     try {
       return await sending.answer
@@ -132,7 +138,8 @@ export async function findAdded<Row>(
 
 /** The record that a call reads, nothing where it is gone. What can't be read could be the lost one. */
 export async function readStored<T>(call: Promise<Answer<T>>) {
-  const { code, data } = await call
-  if (code !== 200 && code !== 404) throw new CallFailure(`code:${code}`)
-  return code === 200 ? data : undefined
+  const answer = await call
+  if (answer.code === 200) return answer.data
+  if (isCutOff(answer)) throw new CallFailure('no answer')
+  if (answer.code !== 404) throw new Unreadable(`code:${answer.code}`)
 }

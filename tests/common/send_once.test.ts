@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findAdded, forget, newTries, sendOnce } from '@/common/send_once'
+import { findAdded, forget, newTries, readStored, sendOnce } from '@/common/send_once'
 import type { Tries } from '@/types/envelope'
 
 const ok = <T>(data: T) => ({ code: 200, message: '', data })
@@ -10,7 +10,7 @@ const ok = <T>(data: T) => ({ code: 200, message: '', data })
  */
 function server(
   lines: string[],
-  { here = [] as string[], changes = true, looks = [] as string[] } = {},
+  { here = [] as string[], changes = true, looks = [] as number[] } = {},
 ) {
   const stored = here.map((text, id) => ({ id, text }))
   function through<T>(work: () => T) {
@@ -23,8 +23,7 @@ function server(
   const newSender = () =>
     sendOnce<string, number, typeof stored>({
       send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
-      look: async () =>
-        looks.shift() === 'refused' ? { code: 500, message: '', data: [] } : ok([...stored]),
+      look: async () => ({ ...ok([...stored]), code: looks.shift() ?? 200 }),
       async find(now, before, text) {
         const found = await findAdded(
           now,
@@ -136,7 +135,7 @@ test('what was there while the rider still wrote is not what he sends', async ()
 })
 
 test('a place that refuses to be read holds nothing back, but a lost answer is then told', async () => {
-  const looks = ['refused', 'refused', '', 'refused', 'refused']
+  const looks = [500, 500, 200, 500, 500]
   const place = server(['answer lost'], { here: ['a'], looks })
   const said = async () => (await place.send('a'))?.message
   // The rider's older text must not be taken for this one, nor this one sent twice in silence.
@@ -146,4 +145,26 @@ test('a place that refuses to be read holds nothing back, but a lost answer is t
   // He has looked, and means it.
   expect(await said()).toBe('')
   expect(place.texts()).toEqual(['a', 'a', 'a'])
+})
+
+test('a login that has ended meanwhile leaves a lost form in doubt', async () => {
+  const place = server(['answer lost'], { looks: [200, 406] })
+  for (const text of ['a', 'a', 'a']) await place.send(text)
+  expect(place.texts()).toEqual(['a'])
+})
+
+test('one that arrived and is not shown yet, as in a review, holds nothing back for ever', async () => {
+  const sent: string[] = []
+  const publish = sendOnce<string, number, number[]>({
+    async send(text) {
+      if (sent.push(text) === 1) throw new Error('lost')
+      return ok(2)
+    },
+    look: async () => ok([1]),
+    find: () => readStored(Promise.resolve({ ...ok(1), code: 500 })),
+  })
+  await expect(publish('a')).rejects.toThrow()
+  expect((await publish('a')).message).toMatch('请先查看')
+  expect(sent).toEqual(['a'])
+  expect(await publish('a')).toEqual(ok(2))
 })

@@ -83,12 +83,11 @@ function sendTo(subject: Subject, tellPage: Tell) {
       if (!found) return
       const { commentId, province = '', author } = found
       const { userLevel: userlevel = 0, motorCert } = author
-      return { commentId, province, userlevel, motorCert }
-    },
-    found(stored, written) {
+      const stored = { commentId, province, userlevel, motorCert }
       tell(written, stored)
       // The page may have been loaded anew since, and count this comment already.
       emit('screenOutdated')
+      return stored
     },
   })
 }

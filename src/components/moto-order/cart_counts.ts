@@ -11,7 +11,7 @@ import type { CartRow } from './cart_rows'
 //
 // A count shows at once and is unsent (`row.isCountUnsent`) until the server has confirmed it:
 // - confirmed: it is the server's, unless he has set another one meanwhile, which goes next;
-// - refused: the last confirmed count shows again;
+// - refused: the last confirmed count shows again until the cart is renewed, which may tell of a lost one;
 // - without an answer: the server may have it or not, so it is sent again when the line is back.
 //
 // A line has one request on its way at most, since two could arrive in the wrong order. While a line is

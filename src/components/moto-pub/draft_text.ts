@@ -44,8 +44,8 @@ interface Editing {
   textOnOpening?: string
   /** The rider has closed the editor: pictures may still arrive. */
   hasLeft: boolean
-  /** `draft.at` of the editor's own last change: after he has left, any other time is somebody else's. */
-  changedAt?: number
+  /** `draft.at` as this editor knows it: once he has left, any other time is another editor's. */
+  knownAt?: number
 }
 
 /**
@@ -69,11 +69,11 @@ export function useDraftText<State extends object>(
   })
 
   const formText = () => JSON.stringify(build())
-  const currentText = () =>
+  const draftText = () =>
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
   function keep() {
-    editing.keptText = currentText()
+    editing.keptText = draftText()
     // A text written on after its deletion is a new draft.
     if (editing.draft.state === 'deleted') editing.draft = newDraft(kind)
     const { draft, keptText, hasLeft } = editing
@@ -82,7 +82,7 @@ export function useDraftText<State extends object>(
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    keepDraft(draft, keptText)
+    editing.knownAt = keepDraft(draft, keptText).at
     emit('draftChanged', draft.key, keptText, page.id)
     if (hasLeft) void syncDraft(draft)
     else if (draft.state === 'written') changed()
@@ -90,34 +90,30 @@ export function useDraftText<State extends object>(
   function keepChanges() {
     // An emptied form is a new post.
     if (!filled()) forget(tries)
-    if (editing.draft.state !== 'published' && currentText() !== editing.keptText) keep()
+    if (editing.draft.state !== 'published' && draftText() !== editing.keptText) keep()
   }
 
   // Outlives the page, for the sake of pictures that are still uploading.
   const late = effectScope(true)
   late.run(() =>
-    watch(currentText, () => {
-      const { draft, hasLeft, changedAt } = editing
-      const isOthers = hasLeft && (draft.state !== 'written' || draft.at !== changedAt)
-      if (isOthers) return late.stop()
-      keepChanges()
-      editing.changedAt = editing.draft.at
+    watch(draftText, () => {
+      const { draft, hasLeft, knownAt } = editing
+      const isOthers = hasLeft && (draft.state !== 'written' || draft.at !== knownAt)
+      if (isOthers) late.stop()
+      else keepChanges()
     }),
   )
-  onScopeDispose(() => {
-    editing.hasLeft = true
-    editing.changedAt = editing.draft.at
-  })
+  onScopeDispose(() => Object.assign(editing, { hasLeft: true, knownAt: editing.draft.at }))
 
   function fillForm({ tries: stored, ...state }: Partial<State> & { tries?: Tries }) {
     forget(tries)
     Object.assign(tries, stored)
     restore(state as Partial<State>)
-    editing.keptText = currentText()
+    editing.keptText = draftText()
   }
   // The same draft was changed in another editor, above this one.
   on('draftChanged', (name, text, editor) => {
-    if (isCalled(editing.draft, name) && editor !== page.id && text !== currentText())
+    if (isCalled(editing.draft, name) && editor !== page.id && text !== draftText())
       fillForm(JSON.parse(text))
   })
 
@@ -139,7 +135,8 @@ export function useDraftText<State extends object>(
       const stored = openDraft(kind, name)
       if (stored.state === 'publishing') {
         tellPublishing()
-        return page.close() as undefined
+        page.close()
+        return
       }
       const unsent = textOnPhone(name)
       const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: nameOf(stored) })

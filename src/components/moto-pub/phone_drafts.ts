@@ -13,7 +13,15 @@ import { listedAs } from './draft_kinds'
 import { summaryOf } from './draft_summary'
 
 // What riders write stands on the phone first, and stays there until the server has it. Editors and
-// the drafts box share one record of each draft, found by its key or by the server's id.
+// the drafts box share one record of each draft, found by its key or by the server's id. A draft is
+//
+//   written     Its text goes to the server when an editor pauses, or the drafts box opens.
+//   publishing  Nobody opens or lists it until the answer is there. Where that fails it is written again.
+//   published   Over: it goes from the phone, and from the server as soon as that is reached.
+//   deleted     Over, too. What is written on in an open editor becomes a new draft.
+//
+// A save without an answer may have made a new draft on the server, also of one that had an id: a
+// publication ends that one there. So the text is looked for before the next save.
 
 const { motorCommon } = $openApi
 
@@ -103,14 +111,11 @@ async function sync(draft: PhoneDraft) {
   return answer
 }
 
-const askNewest = (articleType: string) =>
-  motorCommon.getDraftList({ page: 1, size: 3, articleType })
-
 /** Looks for the text of a save without an answer among the newest drafts on the server. */
 async function findSaved(draft: PhoneDraft, sent: string) {
-  const { code, data } = await askNewest(listedAs(draft.articleType))
-  if (code !== 200) throw new Error(`getDraftList ${code}`)
-  for (const { draftId } of data.draftList?.dataList ?? []) {
+  const articleType = listedAs(draft.articleType)
+  const newest = await readStored(motorCommon.getDraftList({ page: 1, size: 3, articleType }))
+  for (const { draftId } of newest?.draftList?.dataList ?? []) {
     if (drafts.some((other) => other !== draft && isCalled(other, draftId))) continue
     const stored = await readStored(motorCommon.getDraftInfo({ draftId }))
     if (stored?.draftData === sent) return onSaved(draft, sent, draftId)

@@ -27,8 +27,8 @@ export const isInStore = (select?: string) => select === 'MAINTENANCE' || select
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const changes = noChanges()
   const { ticks, counts, exchanges } = changes
-  /** The last model that was known; 0 before. */
-  let vehicle = 0
+  /** The vehicle's, as it was last known; 0 before. */
+  let knownModelId = 0
   /** What the whole choice costs, as the toolbar last learnt it. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
 
@@ -50,13 +50,13 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
    * first; it throws when it gets no answer.
    */
   function load(modelId: number, findStore: FindStore) {
-    const isOther = modelId && modelId !== vehicle
+    const isOther = modelId && modelId !== knownModelId
     if (isOther) {
       if (exchanges.size) tellNewParts()
       exchanges.clear()
-      if (vehicle) counts.clear()
+      if (knownModelId) counts.clear()
       shoppingCarInfo.value = undefined
-      vehicle = modelId
+      knownModelId = modelId
     }
     return match.turnTo(modelId, findStore)
   }
@@ -101,15 +101,15 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     },
     /** The rider wants another part in place of this one. */
     async switchGoods(project: ServiceProject, former: ServiceGoods) {
-      const vehicleBefore = vehicle
+      const modelIdBefore = knownModelId
       const goods = await choosePart(former, {
         itemCodeList: itemCodeList.value,
-        modelId: vehicle,
+        modelId: knownModelId,
         motorParamList: motorParamList.value,
       })
       if (!goods) return
       // It was chosen for another vehicle, or for none.
-      if (vehicle === vehicleBefore) updateGoods(project, goods)
+      if (knownModelId === modelIdBefore) updateGoods(project, goods)
       else tellNewParts()
     },
   }
