@@ -82,6 +82,7 @@ on('GET motorCircle/getCircleSquareArticleList', (call) => {
   const feeds: Record<string, () => Article[]> = {
     HOT: () => posts.hot(25),
     NEW: () => posts.newest(10),
+    LEVEL: () => posts.hot(25).filter((a) => a.level),
     FOLLOW: () => followed(world, viewer),
   }
   return { contentList: cards(call, feeds[query.select]?.()) }
