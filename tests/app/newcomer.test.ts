@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { drag, front, logIn, openRoute, phone, says, stack } from './phone'
+import { drag, front, logIn, openRoute, phone, quiet, says, stack } from './phone'
 
 /** Has nothing yet, and his server leaves out all that is empty. */
 async function newcomer() {
@@ -23,6 +23,8 @@ test('a newcomer looks up and compares what has next to nothing', async () => {
 
   // From what he has just looked at.
   await front(page).getByRole('tab', { name: '历史浏览' }).waitFor()
+  // The chosen versions, which come above it, would move it from under the finger.
+  await quiet(page)
   await front(page).getByText('OSTRELL 旧时光 350').first().click()
   await page.getByText('2024款 ABS 版').last().click()
   await says(page, '添加成功')
