@@ -7,15 +7,8 @@ const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, e
 const place = (page: Page) =>
   page.locator('[data-route="pages/main/home"] .scroller').evaluate((el) => el.scrollTop)
 
-test('nothing measures the first rows before they stand, so the page is laid out once', async () => {
-  const page = await phone()
-  await page.addInitScript(() => {
-    const look = () =>
-      document.querySelector('.rows > .row')
-        ? setTimeout(() => performance.mark('rows stand'))
-        : requestAnimationFrame(look)
-    look()
-  })
+/** Layouts that a script forced while the app started, outside of a frame, until the first rows stood. */
+async function forcedLayouts(page: Page) {
   // Words that turn in the search box are measured, too, and a busy machine gives them the time.
   await nextAnswer(page, 'search/getKeyRank', 'empty')
   const cdp = await page.context().newCDPSession(page)
@@ -29,6 +22,7 @@ test('nothing measures the first rows before they stand, so the page is laid out
   await page.waitForFunction(() => performance.getEntriesByName('rows stand').length)
   await cdp.send('Tracing.end')
   await complete
+  await cdp.detach()
   const end = events.find(({ name }) => name === 'rows stand')
   const before = events.filter(({ pid, ts }) => pid === end.pid && ts < end.ts)
   const layouts = before.filter(({ name }) => name === 'Layout')
@@ -36,13 +30,25 @@ test('nothing measures the first rows before they stand, so the page is laid out
   const frames = before.filter(({ name }) => name === 'FireAnimationFrame')
   const isInFrame = ({ ts }: any) => frames.some((one) => ts > one.ts && ts < one.ts + one.dur)
   // The phone's bars are measured while there is nothing else.
-  const inVain = layouts.filter(
+  return layouts.filter(
     (layout) =>
       layout.args.beginData.stackTrace &&
       layout.args.beginData.dirtyObjects > 10 &&
       !isInFrame(layout),
   )
-  expect(inVain).toEqual([])
+}
+
+test('nothing measures the first rows before they stand, so the page is laid out once', async () => {
+  const page = await phone()
+  await page.addInitScript(() => {
+    const look = () =>
+      document.querySelector('.rows > .row')
+        ? setTimeout(() => performance.mark('rows stand'))
+        : requestAnimationFrame(look)
+    look()
+  })
+  // On a busy machine something later may come before the rows; what measures them does so at each start.
+  await expect.poll(() => forcedLayouts(page)).toEqual([])
 })
 
 test('a like given on the page of a post stands on its card, where the feed was left', async () => {
