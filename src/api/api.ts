@@ -58,10 +58,12 @@ import {
   get,
   getPath,
   getSigned,
+  models,
   post,
   postPath,
   postQuery,
   postSigned,
+  posts,
   rows,
 } from './calls'
 import { send } from './client'
@@ -75,9 +77,7 @@ type ModelPage = PageQuery<Key<'modelId'> & Row>
 type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
 type Found = { total?: number; searchMotorList: MotorModelRow[] }
 
-const posts = { contentList: [] }
 const releases = { keys: [], releaseList: [] }
-const models = { motorModelList: [] }
 const programme = { previewCardList: [] }
 
 /** The older server calls. */

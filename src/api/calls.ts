@@ -62,7 +62,7 @@ const withSignedIds =
     return send(method, `${path}?${query}`, { withoutData: 'complete' })
   }
 
-export { rows } from './data_form'
+export { models, posts, rows } from './data_form'
 export const get = withQuery('GET')
 export const getPath = withPath('GET')
 export const getSigned = withSignedQuery('GET')

@@ -37,8 +37,10 @@ type RecordMarks<R> =
       ? []
       : [lists: Lists<R>, data: 'required']
 
-/** The one list of a paged answer. */
+// Answers of many calls that hold one list.
 export const rows = { dataList: [] }
+export const posts = { contentList: [] }
+export const models = { motorModelList: [] }
 
 export interface DataForm {
   /** The data itself if it is a list, else its fields that are. */

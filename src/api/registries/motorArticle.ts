@@ -2,9 +2,7 @@ import type { ContentPage, ExclusiveColumn } from '@/types/content'
 import type { Id, PageQuery } from '@/types/envelope'
 import type { Position } from '@/types/place'
 import type { ShortVideo } from '@/types/short_video'
-import { get, getPath, getSigned } from '../calls'
-
-const posts = { contentList: [] }
+import { get, getPath, getSigned, posts } from '../calls'
 
 /** Articles, programmes and the feeds of the home page. */
 export const motorArticle = {

@@ -6,9 +6,7 @@ import type { ModelCircle } from '@/types/model'
 import type { PostForm } from '@/types/post'
 import type { ShortVideo } from '@/types/short_video'
 import type { VoteChoice } from '@/types/vote'
-import { get, getPath, getSigned, post, rows } from '../calls'
-
-const posts = { contentList: [] }
+import { get, getPath, getSigned, post, posts, rows } from '../calls'
 
 type Cards = Paged<ContentCard>
 type Reels = Paged<ShortVideo>

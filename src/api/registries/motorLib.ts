@@ -12,12 +12,11 @@ import type {
 } from '@/types/model'
 import type { ManualDocument, ModelManual } from '@/types/model_media'
 import type { MaintainVideoInfo } from '@/types/service'
-import { get, getPath, getSigned, post, postRank, rows } from '../calls'
+import { get, getPath, getSigned, models, post, postRank, rows } from '../calls'
 
 type Key = { modelId: Id }
 type Rank = PageQuery<{ type?: number; timeType?: string; motorClass: Id }>
 
-const models = { motorModelList: [] }
 const ranking = { motorModelRankModelList: [] }
 
 /** Models: tests, rankings, comparison and manuals. */
