@@ -59,6 +59,7 @@ import {
   getPath,
   getSigned,
   models,
+  needed,
   post,
   postPath,
   postQuery,
@@ -73,9 +74,20 @@ import { upload } from './upload'
 type Key<Name extends string> = Record<Name, Id>
 type Cards = Paged<ContentCard>
 type Select = PageQuery<{ select: string }>
-type ModelPage = PageQuery<Key<'modelId'> & Row>
+type CirclePage = Select & Key<'circleId'>
+type InteractQuery = PageQuery<{ showCommentImage?: boolean }>
+/** A page of one kind of contents. */
+type Kind = PageQuery<{ type?: string }>
+type OfRider = Kind & { openId: string }
+/** Where the pictures are shown. */
+type Place = { bannerType: string }
+type Article = { articleId: Id }
+type Model = { modelId: Id }
+type Album = Paged<AlbumPhoto, { total?: number }>
+type ModelPage = PageQuery<Model & Row>
 type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
-type Found = { total?: number; searchMotorList: MotorModelRow[] }
+type VideoSources = { videoSourceList?: VideoSource[] }
+type Found = { total?: number; searchMotorList?: MotorModelRow[] }
 
 const releases = { keys: [], releaseList: [] }
 const programme = { previewCardList: [] }
@@ -86,150 +98,103 @@ export const $api = {
 
   // account, profile and garage
   refreshUserInfo: reloadUserInfo,
-  getSomeUserInfo: getPath<Key<'openId'>, UserData>(
-    'common/getUserInfoV2?openId={openId}',
-    { interestList: [], motorCertInfoList: [] },
-    'required',
-  ),
-  changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo', 'optional'),
+  getSomeUserInfo: getPath<Key<'openId'>, UserData>('common/getUserInfoV2?openId={openId}'),
+  changeUserinfo: post<Partial<UserInfo>>('user/upUserInfo', null),
   uploadHeadimg: post<{ imageBase64: string }, StoredPicture>('user/uploadAvatar'),
   uploadImg: (filePath: string) => upload('common/imageUpload', { name: 'file', filePath }),
-  sendSMS: postSigned<{ phone: Id }>('user/sendVerifyCodeV2', 'optional'),
-  bindPhone: post<{ phone: string; code: string }>('user/bindPhone', 'optional'),
-  bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin', 'optional'),
-  userLogoff: delPath<void>('user/delUser', 'optional'),
-  getFavorListV2: get<PageQuery<{ type?: string }>, ReleasePage>('user/getFavorListV2', releases),
+  sendSMS: postSigned<{ phone: Id }>('user/sendVerifyCodeV2', null),
+  bindPhone: post<{ phone: string; code: string }>('user/bindPhone', null),
+  bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin', null),
+  userLogoff: delPath<void>('user/delUser', null),
+  getFavorListV2: get<Kind, ReleasePage>('user/getFavorListV2', releases),
   getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList', rows),
   getEditMotorCert: get<Key<'motorCertId'>, MotorCertEntry>('user/getEditMotorCert'),
-  setAddMotorCert: post('user/addMotorCert', 'optional'),
-  updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert', 'optional'),
-  deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert', 'optional'),
+  setAddMotorCert: post('user/addMotorCert', null),
+  updateMasterMotorCert: get<Key<'motorCertId'>>('user/updateMasterMotorCert', null),
+  deleteMotorCert: del<Key<'motorCertId'>>('user/deleteMotorCert', null),
 
   // follows, likes, favourites, scores, feedback and reports
-  userHeed: post<{ openId: string }>('common/setHeed', 'optional'),
-  userUnheed: delBody<{ openId: string }>('common/delHeed', 'optional'),
-  likeV2: postQuery<ContentLink>('common/setLike', 'optional'),
-  unlikeV2: del<ContentLink>('common/delLike', 'optional'),
-  favorV2: post<ContentLink>('common/setFavor', 'optional'),
+  userHeed: post<{ openId: string }>('common/setHeed', null),
+  userUnheed: delBody<{ openId: string }>('common/delHeed', null),
+  likeV2: postQuery<ContentLink>('common/setLike', null),
+  unlikeV2: del<ContentLink>('common/delLike', null),
+  favorV2: post<ContentLink>('common/setFavor', null),
   unfavorV2: (link: ContentLink) =>
-    send('DELETE', 'common/delFavor', { query: link, body: link, withoutData: 'complete' }),
-  setScore: post<ContentLink & { score: number; labelList?: unknown[] }>(
-    'common/setScore',
-    'optional',
-  ),
-  feedback: post<Feedback>('common/submitFeedback', 'optional'),
-  report: post<Report>('common/submitReport', 'optional'),
+    send('DELETE', 'common/delFavor', { query: link, body: link, empty: null }),
+  setScore: post<ContentLink & { score: number; labelList?: unknown[] }>('common/setScore', null),
+  feedback: post<Feedback>('common/submitFeedback', null),
+  report: post<Report>('common/submitReport', null),
 
   // comments
-  getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2', { commentList: [] }),
-  getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2', {
-    replyCommentList: [],
-  }),
+  getCommentList: getSigned<CommentQuery, Comments>('common/commentListV2', {}),
+  getCommentReplyList: get<ReplyQuery, Replies>('common/commentReplyListV2', {}),
   sendComment: post<CommentForm, StoredComment>('common/setCommentV2'),
-  likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment', 'optional'),
-  removeComment: del<Key<'commentId'>>('common/delComment', 'optional'),
+  likeComment: post<{ commentId: Id; type: 0 | 1 }>('common/likeComment', null),
+  removeComment: del<Key<'commentId'>>('common/delComment', null),
 
   // sharing, chat and app configuration
   getPassshare: get<{ code: string }, PassShareCard>('motorShare/getPassshareInfo'),
   setPassshare: get<ContentLink, string>('motorShare/setPassshare'),
   getSimpleCard: get<{ articleId: Id; articleType: string }, ReleaseCard>('common/getSimpleCard'),
   getChatToken: getPath<void, string>('chat/getToken'),
-  getSingleChatId: get<{ toUserOpenId: string }, string | null>('chat/getSingleChatId', 'optional'),
-  getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', 'optional'),
-  checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', 'optional'),
-  getBannerList: get<{ bannerType: string; versionNumber: number }, Banner[]>(
-    'appconfig/getBannerList',
-    [],
-  ),
-  getBannerModelList: get<{ bannerType: string }, ModelBanner[]>(
-    'appconfig/getBannerModelList',
-    [],
-  ),
+  getSingleChatId: get<{ toUserOpenId: string }, string | null>('chat/getSingleChatId', null),
+  getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', null),
+  checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', null),
+  getBannerList: get<Place & { versionNumber: number }, Banner[]>('appconfig/getBannerList', []),
+  getBannerModelList: get<Place, ModelBanner[]>('appconfig/getBannerModelList', []),
   getLocation: get<Position, City>('common/getLocationCity'),
 
   // articles, videos, publications and notices
-  getArticlesV4: getSigned('motorArticle/articleListV5', 'optional'),
-  getArticleInfoV2: get<Key<'articleId'>, FilmData>('motorArticle/articleDetailV2'),
-  getVideoInfo: get<Key<'videoId'>, { videoSourceList: VideoSource[] }>(
-    'motorArticle/getVideoDetail',
-    { videoSourceList: [] },
-  ),
-  getArticleLinkVideo: get<Key<'articleId'>, Programme>(
-    'motorArticle/getLinkProgramVideoList',
-    programme,
-  ),
+  getArticlesV4: getSigned('motorArticle/articleListV5', null),
+  getArticleInfoV2: get<Article, FilmData>('motorArticle/articleDetailV2'),
+  getVideoInfo: get<Key<'videoId'>, VideoSources>('motorArticle/getVideoDetail', {}),
+  getArticleLinkVideo: get<Article, Programme>('motorArticle/getLinkProgramVideoList', programme),
   getProgramVideoList: get<PageQuery<Key<'programId'>>, Programme>(
     'motorArticle/getProgramVideoList',
     programme,
   ),
-  getReleaseList: get<PageQuery<{ type?: string }>, ReleasePage>(
-    'common/getReleaseListV2',
-    releases,
-  ),
-  getUserRelease: get<PageQuery<{ openId: string; type?: string }>, UserRelease>(
-    'common/getUserReleaseListV2',
-    releases,
-  ),
-  getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle', { userList: [] }),
+  getReleaseList: get<Kind, ReleasePage>('common/getReleaseListV2', releases),
+  getUserRelease: get<OfRider, UserRelease>('common/getUserReleaseListV2', releases),
+  getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle', {}),
   getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList', releases),
-  getInteractList: get<PageQuery<{ showCommentImage?: boolean }>, Paged<InteractItem>>(
-    'common/getInteractList',
-    rows,
-  ),
-  readInteract: get<object | void>('common/readInteract', 'optional'),
+  getInteractList: get<InteractQuery, Paged<InteractItem>>('common/getInteractList', rows),
+  readInteract: get<object | void>('common/readInteract', null),
 
   // circles and questions
-  getCircleInfo: get<Key<'circleId'>, CircleData>(
-    'motorCircle/circleInfo',
-    { circleTopArticleList: [] },
-    'required',
-  ),
+  getCircleInfo: get<Key<'circleId'>, CircleData>('motorCircle/circleInfo'),
   getCircleListV2: get<Select & Row, Paged<CircleRow>>('motorCircle/getCircleListV2', rows),
   getCircleRecommondList: get<{ ids: string }, CircleRow[]>('motorCircle/getHomeCircleList', []),
-  getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3', 'optional'),
+  getCircleArticleRecommendList: get('motorCircle/getCircleArticleRecommendV3', null),
   getCircleArticleLocationListv2: get<Select & { adcode: string }, Cards>(
     'motorCircle/getCircleArticleLocationListV2',
     rows,
   ),
-  getArticleListByLocationV2: get<Select & Key<'locationId'>, { previewCardList: ContentCard[] }>(
+  getArticleListByLocationV2: get<Select & Key<'locationId'>, Programme>(
     'motorCircle/getArticleListByLocationV2',
     programme,
   ),
   getLocationInfo2CircleArticle: get<Key<'locationId'>, { name: string; address: string }>(
     'motorCircle/getLocationInfo',
   ),
-  getManageCircleArticleList: get<Select & Key<'circleId'>, Paged<ReleaseCard>>(
+  getManageCircleArticleList: get<CirclePage, Paged<ReleaseCard>>(
     'motorCircleManage/getCircleArticleList',
     rows,
   ),
-  getCircleEditData: get<Key<'articleId'>, Row>('motorCircle/getEditCircleArticle', 'required'),
-  joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}', 'optional'),
-  quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}', 'optional'),
-  delCircle: delPath<Key<'articleId'>>(
-    'motorCircle/delCircleArticleLevel?articleId={articleId}',
-    'optional',
-  ),
-  delCirclelArticle: postPath<Key<'id'>>(
-    'motorCircle/delCirclelArticle?articleId={id}',
-    'optional',
-  ),
-  delCirclelArticleV2: del<Key<'articleId'>>('motorCircle/delCirclelArticle', 'optional'),
-  getIssueList2circleId: getSigned<Select & Key<'circleId'>, Cards>(
-    'motorIssue/getIssueList2circleIdV2',
-    rows,
-  ),
-  getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>(
-    'motorIssue/getIssueDetailV2',
-    { articleImageList: [] },
-    'required',
-  ),
+  getCircleEditData: get<Article, Row>('motorCircle/getEditCircleArticle', needed),
+  joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}', null),
+  quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}', null),
+  delCircle: delPath<Article>('motorCircle/delCircleArticleLevel?articleId={articleId}', null),
+  delCirclelArticle: postPath<Key<'id'>>('motorCircle/delCirclelArticle?articleId={id}', null),
+  delCirclelArticleV2: del<Article>('motorCircle/delCirclelArticle', null),
+  getIssueList2circleId: getSigned<CirclePage, Cards>('motorIssue/getIssueList2circleIdV2', rows),
+  getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>('motorIssue/getIssueDetailV2'),
   pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
-  setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply', 'optional'),
+  setConfirmReply: postQuery<Key<'commentId' | 'issueId'>>('motorIssue/confirmReply', null),
 
   // routes
-  roadGetDetail: get('motorRoute/routeDetail', 'optional'),
-  getRoadEditData: get('motorRoute/getEditRouteDetail', 'optional'),
-  previewRoad: post('motorRoute/getPreviewPolyline', 'optional'),
+  roadGetDetail: get('motorRoute/routeDetail', null),
+  getRoadEditData: get('motorRoute/getEditRouteDetail', null),
+  previewRoad: post('motorRoute/getPreviewPolyline', null),
 
   // used vehicles
   getSecondList: get<PageQuery<SecondFilterResult>, ContentPage>('second/getSecondList', posts),
@@ -238,101 +203,62 @@ export const $api = {
     releases,
   ),
   getSecondDetail: get<SecondKey, SecondDetail>('second/getSecondDetail'),
-  setSecondDetailFromEdit: get<SecondKey, SecondForm>(
-    'second/getEditSecondDetail',
-    { imageList: [], serviceList: [] },
-    'required',
-  ),
+  setSecondDetailFromEdit: get<SecondKey, SecondForm>('second/getEditSecondDetail'),
   pushSecond: post<SecondForm, SecondKey>('second/pushSecond'),
-  removeSecond: del<SecondKey>('second/delSecond', 'optional'),
+  removeSecond: del<SecondKey>('second/delSecond', null),
   downSecond: postQuery<SecondKey, boolean>('second/downSecond'),
   upSecond: postQuery<SecondKey, boolean>('second/upSecond'),
-  changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice', 'optional'),
-  refreshSecond: post<object | void, boolean | null>('second/refreshAll', 'optional'),
+  changeSecondPrice: postQuery<SecondKey & { price: Id }>('second/editPrice', null),
+  refreshSecond: post<object | void, boolean | null>('second/refreshAll', null),
   getSecondWechat: get<SecondKey, string>('second/getWxNumber'),
   getSecondPhone: get<SecondKey, string>('second/getPhone'),
 
   // models and owner reviews
-  getMotorList: getSigned<Brand, BrandModels>(
-    'motorLib/getBrandModelListV3',
-    { recommendList: [], motorModelList: [], sortMotorClass: [] },
-    'required',
-  ),
+  getMotorList: getSigned<Brand, BrandModels>('motorLib/getBrandModelListV3'),
   getBrandInfo: get<Key<'brandId'>, Omit<BrandModels, 'motorModelList'>>(
     'motorLib/getBrandModelList',
-    { recommendList: [], sortMotorClass: [] },
-    'required',
   ),
-  getRecommendBrandV2: get<{ bannerType: string }, RecommendedBrand[]>(
-    'common/getRecommendBrandV2',
-    [],
-  ),
-  motorModelInfoV4: getSigned<Key<'modelId'>, MotorModelInfo>('motorLib/motorModelInfoV4'),
+  getRecommendBrandV2: get<Place, RecommendedBrand[]>('common/getRecommendBrandV2', []),
+  motorModelInfoV4: getSigned<Model, MotorModelInfo>('motorLib/motorModelInfoV4'),
   getMotorTypeInfo: get<Key<'motorId'>, VersionDetail>('motorLib/motorTypeInfo'),
-  getMotorTypeList: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList', []),
-  getMotorPrice: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorTypeList', []),
+  getMotorTypeList: get<Model, MotorTypeInfo[]>('motorLib/motorTypeList', []),
+  getMotorPrice: get<Model, MotorTypeInfo[]>('motorLib/motorTypeList', []),
   getMotoDataByModel: get<Key<'motorId'>, MotorVersion>('motorLib/getMotorInfoById'),
   getMotorInfoByIdList: get<{ motorIdList: string }, ListedVersion[]>(
     'motorLib/getMotorInfoByIdList',
     [],
   ),
-  getMotorSimpleParams: get<Key<'modelId'>, SimpleParams>(
-    'motorLib/motorParamsSimple',
-    { motorConfigure: [] },
-    'required',
-  ),
-  getMotorParams: getSigned<ParamsQuery, ParamsTable>(
-    'motorLib/motorParamsV2',
-    { motorParamsList: [] },
-    'required',
-  ),
-  getMotorEngineSound: get<Key<'modelId'> & { soundId?: Id }, Partial<EngineSound>>(
+  getMotorSimpleParams: get<Model, SimpleParams>('motorLib/motorParamsSimple'),
+  getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
+  getMotorEngineSound: get<Model & { soundId?: Id }, Partial<EngineSound>>(
     'motorLib/motorEngineSound',
     {},
   ),
-  getVideoManual: get<Key<'modelId'>, ManualVideo[]>('motorLib/motorVideoManualList', []),
-  getMotorImageListV2: get<Key<'modelId'> & Row, Paged<PictureGroup>>(
-    'motorLib/motorImageListV2',
-    rows,
-  ),
-  getMotorImageColorDetail: get<Key<'modelId'>, ModelColours>('motorLib/motorImageColorDetail', {
-    colorList: [],
-    motorList: [],
-  }),
-  getCarFriendAlbum: get<ModelPage, Paged<AlbumPhoto, { total?: number }>>(
-    'motorLib/getCarFriendAlbum',
-    rows,
-  ),
-  getMotorModelLinkList: getPath<Key<'modelId'>, MotorModelList>(
+  getVideoManual: get<Model, ManualVideo[]>('motorLib/motorVideoManualList', []),
+  getMotorImageListV2: get<Model & Row, Paged<PictureGroup>>('motorLib/motorImageListV2', rows),
+  getMotorImageColorDetail: get<Model, ModelColours>('motorLib/motorImageColorDetail', {}),
+  getCarFriendAlbum: get<ModelPage, Album>('motorLib/getCarFriendAlbum', rows),
+  getMotorModelLinkList: getPath<Model, MotorModelList>(
     'motorLib/motorModelLinkList?modelId={modelId}',
     models,
   ),
   getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList', models),
   getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, PriceCount>('motorLib/motorPriceCount'),
-  getMotoRealTestList: get<Key<'modelId'> & { motorId?: Id }, MeasuredVersion>(
-    'motorLib/motorRealTest',
-    {},
-  ),
-  getMotoListByRealTest: get<Key<'modelId'>, MotorTypeInfo[]>('motorLib/motorListByRealTest', []),
+  getMotoRealTestList: get<Model & { motorId?: Id }, MeasuredVersion>('motorLib/motorRealTest', {}),
+  getMotoListByRealTest: get<Model, MotorTypeInfo[]>('motorLib/motorListByRealTest', []),
   getRank: motorLib.getRankMotorModelListV2,
   getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey', []),
-  searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}', {
-    searchMotorList: [],
-  }),
+  searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}', {}),
   searchMotorCount: post<PageQuery<Row>, Found>(
     'motorLib/searchMotorRespCount?page={page}&size={size}',
-    { searchMotorList: [] },
+    {},
   ),
   getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2', posts),
   getMotorReviewDetailV2: get<Key<'reviewId'>, MotorReview>('motorReview/reviewDetailV2'),
-  getMotorReviewInfoV2: get<Key<'modelId'>, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
-  getEditReviewDetail: get<Key<'reviewId'>, StoredReview>(
-    'motorReview/getEditReviewDetail',
-    { reviewItemList: [] },
-    'required',
-  ),
+  getMotorReviewInfoV2: get<Model, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
+  getEditReviewDetail: get<Key<'reviewId'>, StoredReview>('motorReview/getEditReviewDetail'),
   sendReview: post<ReviewRecord, { reviewId: number }>('motorReview/pushReview'),
-  delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', 'optional'),
+  delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', null),
 
   // search
   globalSearch: postSigned<SearchQuery, SearchResult>('search/globalSearchV3', {}),
@@ -360,10 +286,10 @@ async function reloadUserInfo() {
 
 type VersionQuery = { channel: string; versionNumber: number }
 type Brand = { brandId: Id; energyType?: string }
-type Comments = { commentList: CommentItem[]; total?: number }
+type Comments = { commentList?: CommentItem[]; total?: number }
 type ReplyQuery = PageQuery<{ parentId: Id; commentId?: Id; showCommentImage?: boolean }>
-type Replies = { replyCommentList: CommentItem[]; total?: number }
+type Replies = { replyCommentList?: CommentItem[]; total?: number }
 type UserRelease = { keys: string[]; releaseList: ContentCard[] }
 
 /** Users whom the viewer follows, or may want to. */
-type HeededUsers = { userList: ListedUser[]; recommend?: boolean }
+type HeededUsers = { userList?: ListedUser[]; recommend?: boolean }

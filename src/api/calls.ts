@@ -1,12 +1,38 @@
 import type { Answer, Row } from '@/types/envelope'
 import { send } from './client'
-import { dataForm, type Mark, type Marks } from './data_form'
 import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
-//   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList'),
-// Behind the path stands which data an answer may leave out (`data_form.ts`).
+//   getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
+//     An answer without data counts as refused.
+//   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList', { dataList: [] }),
+//     Servers may leave out what is empty: then this stands in its place.
+// The compiler asks for that last value wherever the type of the answer has room for nothing.
 // {name} in a path is the argument's field of that name, {} the argument itself.
+
+/** What many calls answer when there is nothing. */
+export const rows = { dataList: [] }
+export const posts = { contentList: [] }
+export const models = { motorModelList: [] }
+/** Nothing stands for this answer, though each of its fields may be missing. */
+export const needed = undefined
+
+type List = readonly unknown[]
+type Lists<R> = { [Name in keyof R as R[Name] extends List ? Name : never]: never[] }
+type Empty<R> = null extends R
+  ? [empty: null]
+  : R extends List
+    ? [empty: []]
+    : R extends object
+      ? EmptyRecord<R>
+      : []
+type EmptyRecord<R> =
+  {} extends Omit<R, keyof Lists<R>>
+    ? [empty: Lists<R> | typeof needed]
+    : {} extends Lists<R>
+      ? []
+      : // The lists of a record that holds more than lists have to be optional in its type.
+        [listsMustBeOptional: never]
 
 type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */
@@ -20,31 +46,31 @@ const fill = (path: string, argument: any) =>
 
 const withQuery =
   (method: Method) =>
-  <Q = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<Q, R> =>
+  <Q = Any, R = unknown>(path: string, ...[empty]: Empty<R>): Call<Q, R> =>
   (argument) =>
-    send(method, path, { query: argument as object, ...dataForm(marks) })
+    send(method, path, { query: argument as object, empty })
 
 const withJson =
   (method: Method) =>
-  <B = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<B, R> =>
+  <B = Any, R = unknown>(path: string, ...[empty]: Empty<R>): Call<B, R> =>
   (argument) =>
-    send(method, fill(path, argument), { body: argument as object, ...dataForm(marks) })
+    send(method, fill(path, argument), { body: argument as object, empty })
 
 /** Nothing travels but what stands in the path. */
 const withPath =
   (method: Method) =>
-  <A = void, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<A, R> =>
+  <A = void, R = unknown>(path: string, ...[empty]: Empty<R>): Call<A, R> =>
   (argument) =>
-    send(method, fill(path, argument), dataForm(marks))
+    send(method, fill(path, argument), { empty })
 
 /** Writes timestamp and signature into the caller's own record, since some send it once more. */
 const withSignedQuery =
   (method: Method) =>
-  <Q = Any, R = unknown, M extends Mark[] = Marks<R>>(path: string, ...marks: M): Call<Q, R> =>
+  <Q = Any, R = unknown>(path: string, ...[empty]: Empty<R>): Call<Q, R> =>
   (argument) => {
     const record: object = argument ?? {}
     const query = Object.assign(record, sign(record))
-    return send(method, path, { query, ...dataForm(marks) })
+    return send(method, path, { query, empty })
   }
 
 function signature(fields?: object, body?: object) {
@@ -59,10 +85,9 @@ const withSignedIds =
   (list) => {
     const ids = list.join(',')
     const query = `${signature({ [field]: ids })}&${field}=${inPath(ids)}`
-    return send(method, `${path}?${query}`, { withoutData: 'complete' })
+    return send(method, `${path}?${query}`, { empty: null })
   }
 
-export { models, posts, rows } from './data_form'
 export const get = withQuery('GET')
 export const getPath = withPath('GET')
 export const getSigned = withSignedQuery('GET')
@@ -78,19 +103,18 @@ export const delPath = withPath('DELETE')
 export const delSigned = withSignedQuery('DELETE')
 export const delSignedIds = withSignedIds('DELETE')
 
-export function postSigned<B extends object, R = unknown, M extends Mark[] = Marks<R>>(
+export function postSigned<B extends object, R = unknown>(
   path: string,
-  ...marks: M
+  ...[empty]: Empty<R>
 ): Call<B, R> {
-  return (body) =>
-    send('POST', `${path}?${signature(undefined, body)}`, { body, ...dataForm(marks) })
+  return (body) => send('POST', `${path}?${signature(undefined, body)}`, { body, empty })
 }
 
 /** A filter as JSON; `order` tells how its page, size and id follow each other in the path. */
 export function postFilter<F extends object, R>(
   path: string,
   order: readonly string[],
-  ...marks: Marks<R>
+  ...[empty]: Empty<R>
 ) {
   return (body: F, page: number, size: number, id?: number | string): Promise<Answer<R>> => {
     const paging: Record<string, number> = { page, size }
@@ -99,7 +123,7 @@ export function postFilter<F extends object, R>(
     )
     return send('POST', `${path}?${queryText(query)}&${signature(query, body)}`, {
       body,
-      ...dataForm(marks),
+      empty,
     })
   }
 }
@@ -107,11 +131,11 @@ export function postFilter<F extends object, R>(
 /** `reqRankParams` leaves the caller's record and becomes the body, the rest is the query. */
 export function postRank<Q extends { reqRankParams?: object }, R>(
   path: string,
-  ...marks: Marks<R>
+  ...[empty]: Empty<R>
 ): Call<Q, R> {
   return (argument) => {
     const { reqRankParams: body } = argument
     delete argument.reqRankParams
-    return send('POST', path, { query: argument, body, ...dataForm(marks) })
+    return send('POST', path, { query: argument, body, empty })
   }
 }

@@ -4,16 +4,17 @@ import { isPhone } from '@/platform/shell'
 import { showToast } from '@/runtime'
 import { settings } from '@/settings'
 import type { Answer } from '@/types/envelope'
-import { completed, type DataForm } from './data_form'
 import { queryText } from './sign'
 
 type Method = 'GET' | 'POST' | 'DELETE'
 
-interface Content extends Partial<DataForm> {
+interface Content {
   query?: object
   /** Goes as JSON. */
   body?: object
   form?: HttpForm
+  /** Stands for an answer without data, and its lists for those that are missing in a record. */
+  empty?: object | null
 }
 
 /** A call that got no acceptable answer. */
@@ -84,7 +85,7 @@ function urlOf(path: string, query?: object) {
 }
 
 async function exchange(method: Method, path: string, content: Content) {
-  const { query, body, form, lists, withoutData = 'refused' } = content
+  const { query, body, form, empty } = content
   const url = urlOf(path, query)
   const headers: Record<string, string> = {}
   if (token !== undefined) headers.token = token
@@ -105,8 +106,9 @@ async function exchange(method: Method, path: string, content: Content) {
     throw new CallFailure(`statusCode:${answer.status}`)
   const read = envelope(answer.text)
   if (read.code !== 200) return read
-  read.data = completed(read.data, { lists, withoutData })
-  if (read.data != null || withoutData === 'complete') return read
+  const data = (read.data ??= structuredClone(empty)) as Record<string, unknown>
+  if (data instanceof Object) for (const list in empty) data[list] ??= []
+  if (read.data !== undefined) return read
   console.log('接口没有返回数据', path.split('?')[0])
   // Its message is left out, since it speaks of success.
   return { ...read, code: 0, message: '' }

@@ -37,7 +37,7 @@ export interface HomeButton {
 }
 
 export interface HomeConfig {
-  buttons: HomeButton[]
+  buttons?: HomeButton[]
   activityTab?: {
     activityId: number
     title: string

@@ -19,7 +19,7 @@ export interface CircleData {
   myRankModel?: { rankValue: number }
   master?: Author
   modelId?: number
-  circleTopArticleList: Pick<ReleaseCard, 'id' | 'type' | 'title'>[]
+  circleTopArticleList?: Pick<ReleaseCard, 'id' | 'type' | 'title'>[]
   wechatGroupQrCode?: { uuid: string; name: string }
 }
 
@@ -70,7 +70,7 @@ export interface CircleMemberRank {
     isJoin: boolean
     master?: Author
   }
-  memberRankList: RankedMember[]
+  memberRankList?: RankedMember[]
   myRank?: RankedMember & { rankValue: number }
 }
 
@@ -89,9 +89,9 @@ export interface ModifiedMotor {
 
 /** The head of the modification centre. */
 export interface ModifyHome {
-  hotMotorList: ModifiedMotor[]
-  modifyMemberList: Author[]
-  hotArticleList: ContentCard[]
+  hotMotorList?: ModifiedMotor[]
+  modifyMemberList?: Author[]
+  hotArticleList?: ContentCard[]
 }
 
 /** What the search for a rider nearby has found. */
@@ -112,7 +112,7 @@ export interface ActiveTopic extends Topic {
 
 /** What the square shows of one city. */
 export interface CircleSquare {
-  actTopicTagList: ActiveTopic[]
-  pointList: Pick<MotorPointCard, 'pointId' | 'previewImageUrl'>[]
-  teamList: TeamData[]
+  actTopicTagList?: ActiveTopic[]
+  pointList?: Pick<MotorPointCard, 'pointId' | 'previewImageUrl'>[]
+  teamList?: TeamData[]
 }

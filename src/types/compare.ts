@@ -20,7 +20,7 @@ export interface ParamsVersion {
 
 /** Versions side by side; rows stand in the order of the two maps of keys. */
 export interface ParamsTable {
-  motorParamsList: ParamsVersion[]
+  motorParamsList?: ParamsVersion[]
   motorParamsKey: Record<string, { name: string; params_class: number; params_class_name: string }>
   motorConfigureKey: Record<
     string,
@@ -32,7 +32,7 @@ export interface ParamsTable {
 export interface SimpleParams {
   motorModelInfo: { modelName?: string; preViewImageUrl?: string }
   motorParamsMap: Record<string, ModelParam>
-  motorConfigure: { configureName: string; configureImgUrl?: string }[]
+  motorConfigure?: { configureName: string; configureImgUrl?: string }[]
 }
 
 /** One version, as lists of chosen ones show it. */
@@ -107,7 +107,7 @@ export interface DepthVersion {
 export type ParamLabels = Record<string, { comment: string; unit?: string | null }>
 
 export interface DepthComparison {
-  depathPkModelList: DepthVersion[]
+  depathPkModelList?: DepthVersion[]
   baseParamsMap: ParamLabels
   brakeParamsMap: ParamLabels
   shockAbsorberParamsMap: ParamLabels

@@ -61,10 +61,10 @@ export interface Programme {
 
 /** What the tab of the house's own films shows: strips, and one page of related rows. */
 export interface ExclusiveColumn {
-  newCardList: ContentCard[]
-  testCardList: ContentCard[]
-  exclusiveColumnList: Programme[]
-  relateArticleList: ContentCard[]
+  newCardList?: ContentCard[]
+  testCardList?: ContentCard[]
+  exclusiveColumnList?: Programme[]
+  relateArticleList?: ContentCard[]
 }
 
 /** A film as its page shows it; without `videoInfo` it can't be played yet. */
@@ -103,7 +103,7 @@ export interface QualityReport extends ArticleData {
 export interface CirclePost extends ArticleData {
   /** Of a question: 1 once an answer has been adopted. */
   type?: number
-  articleImageList: string[]
+  articleImageList?: string[]
   topicTagList?: Topic[]
   location?: PlaceLink
   /** Stands in for a missing `time`. */

@@ -33,9 +33,9 @@ export interface StoreSku {
 
 export interface SkuChoice {
   /** One that can't be bought has no cheapest SKU. */
-  itemList: (StoreItem & { minPriceSkuCode?: string })[]
-  skuList: StoreSku[]
-  sizeList: string[]
+  itemList?: (StoreItem & { minPriceSkuCode?: string })[]
+  skuList?: StoreSku[]
+  sizeList?: string[]
 }
 
 export interface StoreBrandInfo {
@@ -98,9 +98,9 @@ export interface SeriesGoods extends StoreBrandInfo {
 }
 
 export interface StoreRecommend {
-  classList: StoreLogicItem[]
-  brandList: StoreLogicItem[]
-  rankItemList: StoreItem[]
+  classList?: StoreLogicItem[]
+  brandList?: StoreLogicItem[]
+  rankItemList?: StoreItem[]
   activityTabModel: { activityId: number; title: string; tabUrl: string } | null
   shoppingCarCount: number
 }
@@ -117,7 +117,7 @@ export interface ItemParams {
   /** The parameters' names by key, in the order in which they are shown. */
   motorParamsKey: Record<string, string>
   /** In the order asked for; what is sold no longer is left out. */
-  storeParamsList: ComparedItem[]
+  storeParamsList?: ComparedItem[]
 }
 
 export interface ComparedItem extends StoreItem {
@@ -149,13 +149,13 @@ export interface GoodsFound {
 
 /** Goods in classes; `selectKey` has the classes in their order. */
 export interface ClassedGoods {
-  selectKey: GoodsClass[]
+  selectKey?: GoodsClass[]
   dataList?: Paged<StoreItem, { total?: number }>
 }
 
 /** All goods of one group that go with a model. */
 export interface LinkedGoods {
-  selectKey: GoodsClass[]
+  selectKey?: GoodsClass[]
   dataList?: Paged<StoreItem & { classCode: string }>
   /** What riders made of them. */
   linkArticleList?: ContentCard[] | null

@@ -24,7 +24,7 @@ export interface GoodsStyle extends StoreItem {
 /** A product with all that its page shows. */
 export interface GoodsInfo {
   spuCode: string
-  sameSpuItemList: GoodsStyle[]
+  sameSpuItemList?: GoodsStyle[]
   skuList?: StoreSku[]
   sizeList?: string[]
   sizeParams?: SizeChart | null

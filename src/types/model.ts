@@ -172,10 +172,10 @@ export interface MotorBrandInfo {
 
 export interface BrandModels {
   motorBrandInfo: MotorBrandInfo
-  recommendList: MotorModelRow[]
-  motorModelList: MotorModelRow[]
+  recommendList?: MotorModelRow[]
+  motorModelList?: MotorModelRow[]
   /** Classes whose models come first. */
-  sortMotorClass: number[]
+  sortMotorClass?: number[]
 }
 
 export interface RecommendedBrand {

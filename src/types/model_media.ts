@@ -35,8 +35,8 @@ export interface PaintedVersion {
 }
 
 export interface ModelColours {
-  colorList: ModelColour[]
-  motorList: PaintedVersion[]
+  colorList?: ModelColour[]
+  motorList?: PaintedVersion[]
 }
 
 /** What a model's pictures are narrowed to; 0 leaves version or colour open. */

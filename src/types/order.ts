@@ -54,8 +54,8 @@ export interface CartForm extends Omit<OrderGoods, 'channelId'> {
 }
 
 export interface ShoppingCar {
-  goodsList: ShoppingCarGoods[]
-  shopList: { shopId: number; shopName: string }[]
+  goodsList?: ShoppingCarGoods[]
+  shopList?: { shopId: number; shopName: string }[]
   total?: number
 }
 
@@ -138,7 +138,6 @@ interface OrderBase {
   orderType?: number | string
   shopName?: string
   shopLogo?: string
-  subOrderList: SubOrder[]
   /** When an unpaid order closes, in ms. */
   expireTimeStamp?: number
   createTimeStr?: string
@@ -149,6 +148,7 @@ interface OrderBase {
 
 /** An order in a list. States: 1 unpaid, 2 paid, 3 sent, 4 done, 5 closed, 6 in after-sale. */
 export interface OrderRow extends OrderBase {
+  subOrderList: SubOrder[]
   orderStatus: number
   supportPayChannel?: string[]
   /** What is to be paid or was. */
@@ -159,6 +159,7 @@ export interface OrderRow extends OrderBase {
 
 /** An order on its own page. */
 export interface OrderInfo extends OrderBase {
+  subOrderList?: SubOrder[]
   status: number
   motorExpressInfoList?: MotorExpressInfo[]
   address?: Partial<AddressInfo>
@@ -208,8 +209,8 @@ export interface LogisticsTraceDetail {
 /** An order before it is placed, and what it will cost. */
 export interface OrderPreview {
   address?: AddressInfo | null
-  goodsList: OrderPreviewGoods[]
-  shopList: OrderPreviewShop[]
+  goodsList?: OrderPreviewGoods[]
+  shopList?: OrderPreviewShop[]
   /** The coupons that were applied. */
   couponList?: AppliedCoupon[]
   supportPayChannelList?: string[]

@@ -21,8 +21,8 @@ export interface ModelQuality extends Counted {
 /** What the centre of quality reports shows above its lists. */
 export interface QualityHome extends Counted {
   unsolvedCount: number
-  brandQualityList: BrandQuality[]
-  hotQualityList: {
+  brandQualityList?: BrandQuality[]
+  hotQualityList?: {
     articleId: number
     articleType: string
     title: string
@@ -53,6 +53,6 @@ export interface QualityRecord extends QualityContact {
   modelId: number
   title: string
   content: string
-  imageUrlList: string[]
+  imageUrlList?: string[]
   draftId?: Id | null
 }

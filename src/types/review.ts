@@ -70,7 +70,7 @@ export interface StoredReview extends Ownership {
   reviewId: number
   isOwner: boolean | number
   motorId: number
-  reviewItemList: ReviewItem[]
+  reviewItemList?: ReviewItem[]
 }
 
 /** A rating as it is published. */

@@ -41,7 +41,7 @@ export interface PointBase {
   pointClass?: number
   pointType: number
   remark: string
-  imageUrlList: string[]
+  imageUrlList?: string[]
   locationReq?: Place
 }
 

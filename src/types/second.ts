@@ -48,7 +48,7 @@ export interface SecondForm extends Partial<SecondKey> {
   adcode: string | null
   cityName: string | null
   context: string
-  imageList: string[]
+  imageList?: string[]
   /** km */
   mileage: Id | null
   modelId: number | null
@@ -62,7 +62,7 @@ export interface SecondForm extends Partial<SecondKey> {
   registerNumber: string | null
   /** yyyy-mm-dd */
   registerTime: string | null
-  serviceList: number[]
+  serviceList?: number[]
   title: string | null
   transferCount: Id | null
   wxNumber: string | null

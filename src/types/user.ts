@@ -71,8 +71,8 @@ export interface UserData extends ListedUser {
   heedCount: number
   fansCount: number
   likeCount: number
-  interestList: number[]
-  motorCertInfoList: MotorCertInfo[]
+  interestList?: number[]
+  motorCertInfoList?: MotorCertInfo[]
 }
 
 /** One vehicle of a garage. */
@@ -181,8 +181,8 @@ export interface UserTask {
 
 export interface SignInPreview {
   /** Days of the streak, today first, and their points. */
-  signInDayList: number[]
-  signInGoldList: number[]
+  signInDayList?: number[]
+  signInGoldList?: number[]
   myGold: number
   signInCount: number
   todaySingIn: boolean
@@ -204,12 +204,12 @@ export interface Privilege {
 
 export interface AllLevels {
   /** In their order, each with the growth value at which it begins. */
-  allLevelPrivilege: {
+  allLevelPrivilege?: {
     exp: number
     /** The server has both spellings. */
     privileges?: { privilege?: string; privialge?: string; limitCount: number }[]
   }[]
-  allPrivileges: { privilegeName: string; privilegeType: string }[]
+  allPrivileges?: { privilegeName: string; privilegeType: string }[]
 }
 
 /** What a rider has published and how it was received, as worded by the server. */
@@ -234,7 +234,7 @@ export interface UserCertCondition {
   userCertClass: Id
   userCertName: string
   userCertId: Id
-  authImages: string[]
+  authImages?: string[]
   businessRegister: string
   prompt: string
   idCardIsVerify: boolean

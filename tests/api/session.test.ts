@@ -199,12 +199,9 @@ test.each([
   }
 })
 
-test('a record that has to be there gets its lists, but is not made up', async () => {
-  const ask = () => $openApi.motorOrder.getOrderInfo({ orderNumber: 'N1' })
-  await next('motorOrder/getOrderInfo', { code: 200, data: { orderNumber: 'N1', status: 1 } })
-  expect((await ask()).data).toEqual({ orderNumber: 'N1', status: 1, subOrderList: [] })
-  await next('motorOrder/getOrderInfo', { code: 200 })
-  expect((await ask()).code).toBe(0)
+test('without data an order is refused, and not taken for one with nothing left to pay', async () => {
+  await next('motorOrder/createOrder', { code: 200 })
+  expect((await $openApi.motorOrder.createOrder({})).code).toBe(0)
 })
 
 test('fields without a value are missing, however the server says so', async () => {

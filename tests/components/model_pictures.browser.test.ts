@@ -15,7 +15,7 @@ const version = (motorId: number, typeYear: string, ...colorIdList: number[]) =>
   const motorName = `${typeYear}款 ${motorId}`
   return { motorId, motorName, typeYear, price: 0, saleStatus: Number(motorId === 1), colorIdList }
 }
-const colours: ModelColours = {
+const colours: Required<ModelColours> = {
   colorList: [1, 2, 3].map(colour),
   motorList: [version(1, '2023', 1, 2), version(2, '2024', 2), version(4, '2023', 1)],
 }

@@ -6,10 +6,10 @@ import { get, getPath } from '../calls'
 export const appconfig = {
   getRecommendModel: getPath<void, ModelHint[]>('appconfig/getRecommendModel', []),
   getActivityInfo: get<{ activityId: Id }, Activity>('appconfig/getActivityInfo'),
-  getHomeButtonAndTab: get<{ versionNumber: number }, HomeConfig>('appconfig/getHomeButtonAndTab', {
-    buttons: [],
-  }),
+  getHomeButtonAndTab: get<Version, HomeConfig>('appconfig/getHomeButtonAndTab', {}),
 }
+
+type Version = { versionNumber: number }
 
 interface ModelHint {
   /** Where it is shown. */

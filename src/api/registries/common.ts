@@ -8,10 +8,10 @@ import { get, getSigned, postSigned } from '../calls'
 export const common = {
   getUserCp: get<Position & { myOpenId: string }, RiderMatch>('common/getUserCp'),
   getUserCpRandomAvatar: get<void, string[]>('common/getUserCpRandomAvatar', []),
-  getCheckUserCp: get('common/checkUserCp', 'optional'),
+  getCheckUserCp: get('common/checkUserCp', null),
   getPreviewCardByArticle: postSigned<Wanted, ContentCard[]>('common/getPreviewCardByArticle', []),
-  cancelTopComment: getSigned<{ commentId: Id }>('common/cancelTopComment', 'optional'),
-  setTopComment: getSigned<{ commentId: Id }>('common/setTopComment', 'optional'),
+  cancelTopComment: getSigned<{ commentId: Id }>('common/cancelTopComment', null),
+  setTopComment: getSigned<{ commentId: Id }>('common/setTopComment', null),
   getDrivingLicenseOcr: getSigned<{ imageUrl: string }, License>('common/getDrivingLicenseOcr'),
 }
 

@@ -7,19 +7,16 @@ import { delBody, get, post, rows } from '../calls'
 export const location = {
   getNearbyUserMarkers: get<MarkerQuery, Paged<UserMarker>>('location/getNearbyUserMarkers', rows),
   getNearbyUserListByOpenIds: post<string[], Riders>('location/getNearbyUserListByOpenIds', rows),
-  getNearbyTeamMarkers: post<Position & Row, Paged<TeamMarker>>(
-    'location/getNearbyTeamMarkers',
-    rows,
-  ),
+  getNearbyTeamMarkers: post<Position & Row, TeamMarkers>('location/getNearbyTeamMarkers', rows),
   getNearbyTeamListByIds: post<Id[], Paged<NearbyTeam>>('location/getNearbyTeamListByIds', rows),
-  delUserShareLocation: delBody<object | void>('location/delUserShareLocation', 'optional'),
+  delUserShareLocation: delBody<object | void>('location/delUserShareLocation', null),
   getNearbyTeamAndUserCount: get<Position, NearbyCount>('location/getNearbyTeamAndUserCount'),
   getNearbyPoiListV2: get<PoiQuery, NearbyPlace[]>('location/getNearbyPoiListV2', []),
 }
 
 type MarkerQuery = Position & { adcode?: string }
 type UserMarker = { openId: string; lat: number; lon: number }
-type TeamMarker = { teamId: number; lat: number; lon: number }
+type TeamMarkers = Paged<{ teamId: number; lat: number; lon: number }>
 type Riders = Paged<NearbyRider>
 type NearbyCount = { userCount: number; teamCount: number }
 

@@ -9,12 +9,9 @@ export const motorAddress = {
   /** Changes the address that has this `addressId`; without it adds one and answers its id. */
   addOrUpdateAddress: postSigned<Partial<AddressInfo>, number | null>(
     'address/addOrUpdateAddress',
-    'optional',
+    null,
   ),
   getMyAddressList: getSigned<PageQuery, Paged<AddressInfo>>('address/getMyAddressList', rows),
-  updateDefaultAddress: getSigned<Key & { isDefault: true }>(
-    'address/updateDefaultAddress',
-    'optional',
-  ),
-  delAddress: delSigned<Key>('address/delAddress', 'optional'),
+  updateDefaultAddress: getSigned<Key & { isDefault: true }>('address/updateDefaultAddress', null),
+  delAddress: delSigned<Key>('address/delAddress', null),
 }

@@ -6,24 +6,15 @@ import { get, getPath, getSigned, posts } from '../calls'
 
 /** Articles, programmes and the feeds of the home page. */
 export const motorArticle = {
-  getProgramList: getPath<void>('motorArticle/getProgramList', 'optional'),
+  getProgramList: getPath<void>('motorArticle/getProgramList', null),
   getgetProgramDetail: get<{ programId: Id }, ProgrammeDetail>('motorArticle/getProgramDetail'),
   articleListV6: getSigned<FeedQuery, ContentPage>('motorArticle/articleListV6', posts),
   getDataByVirtureCard: getSigned<PlaceCardQuery, ContentPage>(
     'motorArticle/getDataByVirtureCard',
     posts,
   ),
-  getHomeShortVideo: getSigned<object | void, ShortVideo>(
-    'motorArticle/getHomeShortVideo',
-    { articleImageList: [] },
-    'required',
-  ),
-  exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn', {
-    newCardList: [],
-    testCardList: [],
-    exclusiveColumnList: [],
-    relateArticleList: [],
-  }),
+  getHomeShortVideo: getSigned<object | void, ShortVideo>('motorArticle/getHomeShortVideo'),
+  exclusiveColumn: getSigned<FeedQuery, ExclusiveColumn>('motorArticle/exclusiveColumn', {}),
 }
 
 type FeedQuery = PageQuery<{ select: string; deviceId?: string }>

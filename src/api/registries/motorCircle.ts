@@ -8,9 +8,11 @@ import type { ShortVideo } from '@/types/short_video'
 import type { VoteChoice } from '@/types/vote'
 import { get, getPath, getSigned, post, posts, rows } from '../calls'
 
+type Model = { modelId: Id }
 type Cards = Paged<ContentCard>
 type Reels = Paged<ShortVideo>
 type Posts = ContentPage
+type City = { adcode: string }
 type Feed = PageQuery<Row>
 
 export const motorCircle = {
@@ -21,35 +23,20 @@ export const motorCircle = {
   getTopicTagDetails: get<{ topicTagId: Id }, Topic>('motorCircle/getTopicTagDetails'),
   getTopicTagArticleList: get<TopicPostQuery, Posts>('motorCircle/getTopicTagArticleList', posts),
   pubArticleV3: post<PostForm, { articleId: number }>('motorCircle/pubArticleV3'),
-  getCircleArticle: getSigned<{ articleId: Id }, CirclePost>(
-    'motorCircle/getCircleArticleV3',
-    { articleImageList: [] },
-    'required',
-  ),
+  getCircleArticle: getSigned<{ articleId: Id }, CirclePost>('motorCircle/getCircleArticleV3'),
   getCircleVideoRecommend: getSigned<Feed, Reels>('motorCircle/getCircleVideoRecommendV2', rows),
-  getArticleList2circleId: getSigned<CircleQuery, Cards>(
+  getArticleList2circleId: getSigned<InCircle, Cards>(
     'motorCircle/getArticleList2circleIdV5',
     rows,
   ),
-  getCircleArticleList: get<CircleQuery, Cards>('motorCircle/getCircleArticleList', rows),
+  getCircleArticleList: get<InCircle, Cards>('motorCircle/getCircleArticleList', rows),
   getTagListAct: get<void, Topic[]>('motorCircle/getTagListAct', []),
-  toArticleVote: get<VoteChoice, { voteItemsCountList: VoteCount[] }>('motorCircle/toCircleVote', {
-    voteItemsCountList: [],
-  }),
-  getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome', {
-    hotMotorList: [],
-    modifyMemberList: [],
-    hotArticleList: [],
-  }),
-  getCircleContributeRank: get<CircleQuery, CircleMemberRank>('motorCircle/circleContributeRank', {
-    memberRankList: [],
-  }),
+  toArticleVote: get<VoteChoice, VoteCounts>('motorCircle/toCircleVote', {}),
+  getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome', {}),
+  getCircleContributeRank: get<InCircle, CircleMemberRank>('motorCircle/circleContributeRank', {}),
   getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass', rows),
-  getCircleInfoInModelDetail: get<{ modelId: Id }, ModelCircle>(
-    'motorCircle/circleInfoInModelDetail',
-    {},
-  ),
-  getSearchArticleByCircleId: get<CircleQuery, Cards>('search/searchArticleByCircleId', rows),
+  getCircleInfoInModelDetail: get<Model, ModelCircle>('motorCircle/circleInfoInModelDetail', {}),
+  getSearchArticleByCircleId: get<InCircle, Cards>('search/searchArticleByCircleId', rows),
   getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle', rows),
   getRecommendHotCircleVideo: getSigned<Feed, Reels>(
     'motorCircle/getRecommendHotCircleVideo',
@@ -59,15 +46,12 @@ export const motorCircle = {
     'motorCircle/getCircleSquareArticleList',
     posts,
   ),
-  getHotRecommendData: getSigned<{ adcode: string }, CircleSquare>(
-    'motorCircle/getHotRecommendData',
-    { actTopicTagList: [], pointList: [], teamList: [] },
-  ),
+  getHotRecommendData: getSigned<City, CircleSquare>('motorCircle/getHotRecommendData', {}),
 }
 
 type TopicQuery = PageQuery<{ keyword?: string; needArticle?: boolean }>
 type TopicPostQuery = PageQuery<{ topicTagId: Id; select: string }>
-type CircleQuery = PageQuery<{
+type InCircle = PageQuery<{
   circleId: Id
   select?: string
   order?: string
@@ -75,7 +59,4 @@ type CircleQuery = PageQuery<{
   keyword?: string
 }>
 
-interface VoteCount {
-  voteItemId: number
-  voteItemCount: number
-}
+type VoteCounts = { voteItemsCountList?: { voteItemId: number; voteItemCount: number }[] }

@@ -4,16 +4,13 @@ import { del, get, post, postQuery } from '../calls'
 
 /** For the owners of circles. */
 export const motorCircleManage = {
-  setLevel: postQuery<ManagedPost>('motorCircleManage/setLevel', 'optional'),
-  delLevel: del<ManagedPost>('motorCircleManage/delLevel', 'optional'),
-  setTop: postQuery<ManagedPost>('motorCircleManage/setTop', 'optional'),
-  delTop: del<ManagedPost>('motorCircleManage/delTop', 'optional'),
-  setStatus2: postQuery('motorCircleManage/setStatus2', 'optional'),
+  setLevel: postQuery<ManagedPost>('motorCircleManage/setLevel', null),
+  delLevel: del<ManagedPost>('motorCircleManage/delLevel', null),
+  setTop: postQuery<ManagedPost>('motorCircleManage/setTop', null),
+  delTop: del<ManagedPost>('motorCircleManage/delTop', null),
+  setStatus2: postQuery('motorCircleManage/setStatus2', null),
   getCircleInfo: get<{ circleId: Id }, CircleField[]>('motorCircleManage/getCircleInfo', []),
-  editCircleInfo: post<CircleEdit>(
-    'motorCircleManage/editCircleInfo?circleId={circleId}',
-    'optional',
-  ),
+  editCircleInfo: post<CircleEdit>('motorCircleManage/editCircleInfo?circleId={circleId}', null),
 }
 
 type CircleEdit = { circleId: Id; resKey: string; resValue: string }

@@ -10,14 +10,14 @@ export const motorCommon = {
   getActivityNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getActivityNotifyList', rows),
   getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList', rows),
   getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
-  readSysNotify: getPath<void>('common/readSysNotify', 'optional'),
+  readSysNotify: getPath<void>('common/readSysNotify', null),
   getUserPubStatistics: getPath<void, PubStatistics>('common/getUserPubStatistics'),
   pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
   getDraftList: get<DraftQuery, { draftList?: Paged<DraftRow> }>('common/getDraftList', {}),
-  delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', 'optional'),
+  delDrafts: delPath<Id[]>('common/delDrafts?draftIds={}', null),
   getDraftInfo: get<{ draftId: Id }, { draftData: string }>('common/getDraftInfo'),
-  getUserCpInfo: get<Row, MatchCard | null>('common/getUserCpInfo', 'optional'),
-  closeUserCp: getPath<void>('common/closeUserCp', 'optional'),
+  getUserCpInfo: get<Row, MatchCard | null>('common/getUserCpInfo', null),
+  closeUserCp: getPath<void>('common/closeUserCp', null),
   getUserSetting: getPath<void, { motorCp: boolean }>('common/getUserSetting'),
 }
 

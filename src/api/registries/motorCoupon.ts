@@ -4,23 +4,18 @@ import type { OrderGoods } from '@/types/order'
 import { getSigned, getSignedIds, postSigned, rows } from '../calls'
 
 type Coupons = Paged<CouponData>
+type Select = PageQuery<{ select: string }>
 
 export const motorCoupon = {
-  getMyCouponList: getSigned<PageQuery<{ select: string }>, Coupons>(
-    'motorCoupon/getMyCouponList',
-    rows,
-  ),
+  getMyCouponList: getSigned<Select, Coupons>('motorCoupon/getMyCouponList', rows),
   getCouponsCenter: getSigned<PageQuery, Coupons>('motorCoupon/getCouponsCenter', rows),
   receiveCoupon: getSignedIds('motorCoupon/receiveCoupon', 'couponIds'),
   getRecommendCoupon: () =>
     getSigned<object, CouponData[]>('motorCoupon/getRecommendCoupon', [])({}),
   getCouponListBySpu: getSigned<GoodsQuery, GoodsCoupons>('motorCoupon/getCouponListBySpu', rows),
-  getMyUsableCouponList: postSigned<UsableQuery, Coupons>(
-    'motorCoupon/getMyUsableCouponList',
-    rows,
-  ),
+  getMyUsableCouponList: postSigned<Usable, Coupons>('motorCoupon/getMyUsableCouponList', rows),
 }
 
 type GoodsQuery = PageQuery<{ spuCode: string }>
 type GoodsCoupons = Paged<CouponData, { maxDiscountPrice?: number }>
-type UsableQuery = PageQuery<{ goodsList: OrderGoods[] }>
+type Usable = PageQuery<{ goodsList: OrderGoods[] }>

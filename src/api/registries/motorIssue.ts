@@ -8,12 +8,8 @@ import { del, get, getPath, getSigned, rows } from '../calls'
 export const motorIssue = {
   getIssueCircleList: getPath<void, CircleRow[]>('motorIssue/getIssueCircleList', []),
   getIssueList: getSigned<ListQuery, Paged<ContentCard>>('motorIssue/getIssueListV2', rows),
-  delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue', 'optional'),
-  getEditIssueArticle: get<{ issueId: Id }, CirclePost>(
-    'motorIssue/getEditIssueArticle',
-    { articleImageList: [] },
-    'required',
-  ),
+  delCirclelIssue: del<{ issueId: Id }>('motorIssue/delCirclelIssue', null),
+  getEditIssueArticle: get<{ issueId: Id }, CirclePost>('motorIssue/getEditIssueArticle'),
 }
 
 type ListQuery = PageQuery<{ select: string }>

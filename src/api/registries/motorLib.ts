@@ -15,18 +15,16 @@ import type { MaintainVideoInfo } from '@/types/service'
 import { get, getPath, getSigned, models, post, postRank, rows } from '../calls'
 
 type Key = { modelId: Id }
+type Filter = PageQuery<Row>
 type Rank = PageQuery<{ type?: number; timeType?: string; motorClass: Id }>
 
 const ranking = { motorModelRankModelList: [] }
 
 /** Models: tests, rankings, comparison and manuals. */
 export const motorLib = {
-  getMotorManualVideoId: get('motorLib/getMotorManualVideoId', 'optional'),
+  getMotorManualVideoId: get('motorLib/getMotorManualVideoId', null),
   getNewCarCountByMonthly: getPath<void, MonthCount[]>('motorLib/newCarCountByMonthly', []),
-  setMotorReleaseDateV2: post<PageQuery<Row>, MotorModelList>(
-    'motorLib/motorReleaseDateV2',
-    models,
-  ),
+  setMotorReleaseDateV2: post<Filter, MotorModelList>('motorLib/motorReleaseDateV2', models),
   getModelSimpleInfoByIds: get<ModelIds, { motorModelList: ShortModel[] }>(
     'motorLib/getModelSimpleInfoByIds',
     models,
@@ -40,23 +38,14 @@ export const motorLib = {
   getMotorModelManual: get<Key, ModelManual>('motorLib/getMotorModelManual'),
   getRecommendModelV2: get<{ index: number }, MotorModelRow[]>('appconfig/getRecommendModelV2', []),
   getRankMotorModelListV2: postRank<RankQuery, ModelRank>('motorLib/rankMotorModelListV2', ranking),
-  depthMotorPk: get<{ motorIds: string }, DepthComparison>(
-    'motorLib/depthMotorPk',
-    { depathPkModelList: [] },
-    'required',
-  ),
+  depthMotorPk: get<{ motorIds: string }, DepthComparison>('motorLib/depthMotorPk'),
   getMotorHotRank: get<Rank, ModelRank>('motorLib/getMotorHotRank', ranking),
   getMotorRealTestRank: get<Rank, ModelRank>('motorLib/getMotorRealTestRank', ranking),
   getMotorReviewRank: get<Rank, ModelRank>('motorLib/getMotorReviewRank', ranking),
   getBrandHotRank: get<PageQuery, ModelRank>('motorLib/getBrandHotRank', ranking),
   getModelInfoExpand: get<Key, ModelInfoExpand>('motorLib/getModelInfoExpand', {}),
-  getShareMotorConfigures: get<Key, { configureId: number }[]>(
-    'motorLib/getShareMotorConfigures',
-    [],
-  ),
-  getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId', {
-    selectKey: [],
-  }),
+  getShareMotorConfigures: get<Key, Configured[]>('motorLib/getShareMotorConfigures', []),
+  getLinkItemByModelId: get<LinkedGoodsQuery, LinkedGoods>('motorLib/getLinkItemByModelId', {}),
   getMaintainVideo: getSigned<Key, MaintainVideoInfo>('motorLib/getMaintainVideo', {}),
   getMotorModelManualList: getSigned<PageQuery<Key>, Paged<ManualDocument>>(
     'motorLib/getMotorModelManualList',
@@ -68,6 +57,7 @@ export const motorLib = {
 type ShortModel = Omit<MotorModelRow, 'modelId'> & { modelId?: number; id?: number }
 /** Ids joined by commas. */
 type ModelIds = { modelIds: string }
+type Configured = { configureId: number }
 type TestPk = { motorIds: string; selectType: number }
 type TestRank = PageQuery<{ testClass: number; motorClass: number }>
 type LinkedGoodsQuery = Key & { select: string; motorId?: Id }

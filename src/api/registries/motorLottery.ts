@@ -9,9 +9,10 @@ import type {
   PrizeAddress,
   PrizeParcel,
 } from '@/types/lottery'
-import { get, post, rows } from '../calls'
+import { get, needed, post, rows } from '../calls'
 
 type Key = { lotteryId: Id }
+type Members = Paged<LotteryMember>
 
 /** Lotteries, and the codes with which riders share things. */
 export const motorLottery = {
@@ -20,18 +21,15 @@ export const motorLottery = {
     'motorLottery/getLotteryRecords',
     rows,
   ),
-  getJoinLotteryUser: get<PageQuery<Key>, Paged<LotteryMember>>(
-    'motorLottery/getJoinLotteryUser',
-    rows,
-  ),
-  addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', 'optional'),
-  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery', 'required'),
+  getJoinLotteryUser: get<PageQuery<Key>, Members>('motorLottery/getJoinLotteryUser', rows),
+  addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', null),
+  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery', needed),
   getPassshareCode: get<ContentLink, string>('motorShare/setPassshare'),
   getPassshareInfo: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
   getLotteryWinInfo: get<Key, LotteryPrize>('motorLottery/getLotteryWinInfo'),
-  addLotteryAddress: post<PrizeAddress>('motorLottery/addLotteryAddress', 'optional'),
+  addLotteryAddress: post<PrizeAddress>('motorLottery/addLotteryAddress', null),
   getWinLotteryExpressInfo: get<Key, PrizeParcel | null>(
     'motorLottery/getWinLotteryExpressInfo',
-    'optional',
+    null,
   ),
 }

@@ -18,66 +18,45 @@ import type {
   PaymentQuery,
   PendingPayment,
 } from '@/types/order'
-import { delSigned, getSigned, postSigned, rows } from '../calls'
+import { delSigned, getSigned, needed, postSigned, rows } from '../calls'
 
 type Orders = Paged<OrderRow>
+type AfterSales = Paged<AfterSaleRow>
+type Address = { addressId: Id }
+type Review = { orderReviewId: Id }
 
 /** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
 export const motorOrder = {
-  confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder', {
-    goodsList: [],
-    shopList: [],
-  }),
-  createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder', 'required'),
+  confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder', {}),
+  createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder', needed),
   getMyOrderList: getSigned<OrderListQuery, Orders>('motorOrder/getMyOrderList', rows),
   getOrderPayParams: getSigned<PaymentQuery, PendingPayment>(
     'motorOrder/getOrderPayParams',
-    'required',
+    needed,
   ),
-  getOrderInfo: getSigned<OrderKey, OrderInfo>(
-    'motorOrder/getOrderInfo',
-    { subOrderList: [] },
-    'required',
-  ),
-  updateOrderAddress: getSigned<OrderKey & { addressId: Id }>(
-    'motorOrder/updateOrderAddress',
-    'optional',
-  ),
-  closeOrder: delSigned<OrderKey>('motorOrder/closeOrder', 'optional'),
-  delOrder: delSigned<OrderKey>('motorOrder/delOrder', 'optional'),
-  getAfterSalesGoods: getSigned<OrderKey, AfterSaleGoods>(
-    'saleService/getAfterSalesGoods',
-    { subOrderList: [] },
-    'required',
-  ),
-  applyAfterSales: postSigned<AfterSaleForm, string | null>(
-    'saleService/applyAfterSales',
-    'optional',
-  ),
-  getMyAfterSaleList: getSigned<PageQuery, Paged<AfterSaleRow>>(
-    'saleService/getMyAfterSaleList',
-    rows,
-  ),
+  getOrderInfo: getSigned<OrderKey, OrderInfo>('motorOrder/getOrderInfo'),
+  updateOrderAddress: getSigned<OrderKey & Address>('motorOrder/updateOrderAddress', null),
+  closeOrder: delSigned<OrderKey>('motorOrder/closeOrder', null),
+  delOrder: delSigned<OrderKey>('motorOrder/delOrder', null),
+  getAfterSalesGoods: getSigned<OrderKey, AfterSaleGoods>('saleService/getAfterSalesGoods'),
+  applyAfterSales: postSigned<AfterSaleForm, string | null>('saleService/applyAfterSales', null),
+  getMyAfterSaleList: getSigned<PageQuery, AfterSales>('saleService/getMyAfterSaleList', rows),
   getAfterSaleInfo: getSigned<AfterSaleKey, AfterSaleData>('saleService/getAfterSaleInfo'),
-  cancelAfterSaleApply: delSigned<AfterSaleKey>('saleService/cancelAfterSaleApply', 'optional'),
-  addReturnExpressInfo: postSigned<ReturnParcel>('saleService/addReturnExpressInfo', 'optional'),
-  getExpressInfo: getSigned<{ expressId: Id }, MotorExpressInfo>('motorOrder/getExpressInfo', {
-    logisticsTraceDetailList: [],
-  }),
+  cancelAfterSaleApply: delSigned<AfterSaleKey>('saleService/cancelAfterSaleApply', null),
+  addReturnExpressInfo: postSigned<ReturnParcel>('saleService/addReturnExpressInfo', null),
+  getExpressInfo: getSigned<{ expressId: Id }, MotorExpressInfo>('motorOrder/getExpressInfo', {}),
   getWaitReviewOrderList: getSigned<PageQuery, Orders>('motorOrder/getWaitReviewOrderList', rows),
-  completeOrder: getSigned<OrderKey>('motorOrder/completeOrder', 'optional'),
-  getOrderReviewInfo: getSigned<{ orderReviewId: Id }, OrderReview>(
-    'motorOrder/getOrderReviewInfo',
-  ),
+  completeOrder: getSigned<OrderKey>('motorOrder/completeOrder', null),
+  getOrderReviewInfo: getSigned<Review, OrderReview>('motorOrder/getOrderReviewInfo'),
   getOrderPayStatus: getSigned<PaymentQuery, boolean>('motorOrder/getOrderPayStatus'),
-  pubOrderReview: postSigned<OrderReviewForm>('motorOrder/pubOrderReview', 'optional'),
+  pubOrderReview: postSigned<OrderReviewForm>('motorOrder/pubOrderReview', null),
 }
 
 type OrderListQuery = PageQuery<{ select: string }>
 
 /** The lines that can go to after-sale, and whom to call. */
 interface AfterSaleGoods {
-  subOrderList: ReturnableLine[]
+  subOrderList?: ReturnableLine[]
   phoneNumber: string
   consigneeName: string
 }

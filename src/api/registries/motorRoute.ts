@@ -1,5 +1,5 @@
 import { post } from '../calls'
 
 export const motorRoute = {
-  pushRoute: post('motorRoute/pushRoute', 'optional'),
+  pushRoute: post('motorRoute/pushRoute', null),
 }

@@ -12,10 +12,7 @@ import { delSignedIds, getSigned, getSignedIds, postSigned } from '../calls'
 export const motorShopCar = {
   addGoodsInShoppingCar: postSigned<CartForm, ChangedCartLine>('motorOrder/addGoodsInShoppingCar'),
   getShoppingCarGoodsList: () =>
-    getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList', {
-      goodsList: [],
-      shopList: [],
-    })({}),
+    getSigned<object, ShoppingCar>('motorOrder/getShoppingCarGoodsList', {})({}),
   delGoodsInShoppingCar: delSignedIds('motorOrder/delGoodsInShoppingCar', 'shoppingCarIds'),
   calculateShoppingCarPrice: postSigned<Row, Price & ServicePrice>(
     'motorOrder/calculateShoppingCarPrice',

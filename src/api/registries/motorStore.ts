@@ -18,85 +18,58 @@ import type { DeliveryTerms, GoodsInfo, GoodsReviews } from '@/types/goods_detai
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
 import type { ServiceMatch, ServicePartsFound } from '@/types/service'
-import { get, getPath, getSigned, post, postFilter, rows } from '../calls'
+import { get, getPath, getSigned, needed, post, postFilter, rows } from '../calls'
 
 type Feed = PageQuery<Row>
 type Items = StoreItem[]
 type Goods = Paged<StoreItem, { total?: number }>
+type Spu = { spuCode: string }
 type Item = { itemCode: string }
+type Brand = { brandId: Id }
 type Select = { select: string }
 const byMenu = ['page', 'size', 'logicItemId'] as const
 const goods = { storeGoodsList: [] }
 
 /** Goods, their brands, albums, reviews and prices. */
 export const motorStore = {
-  brandInfo: get<{ brandId: Id }, StoreBrandInfo>('motorStore/brandInfo'),
-  getBrandClass: get<{ brandId: Id; masterClass: string }, BrandClasses>(
-    'motorStore/getBrandClass',
-    {},
-  ),
+  brandInfo: get<Brand, StoreBrandInfo>('motorStore/brandInfo'),
+  getBrandClass: get<Brand & { masterClass: string }, BrandClasses>('motorStore/getBrandClass', {}),
   getGoodsByBrandV2: postFilter<Row, Goods>(
     'motorStore/getGoodsByBrandV2',
     ['brandId', 'page', 'size'],
     rows,
   ),
-  getGoodsSelectClass: get('motorStore/getGoodsSelectClass', 'optional'),
+  getGoodsSelectClass: get('motorStore/getGoodsSelectClass', null),
   getStoreBrand: getPath<void, StoreBrandInfo[]>('motorStore/getStoreBrand', []),
-  getStoreItemInfoV2: getSigned<Item, GoodsInfo>(
-    'motorStore/getStoreItemInfoV2',
-    { sameSpuItemList: [] },
-    'required',
-  ),
+  getStoreItemInfoV2: getSigned<Item, GoodsInfo>('motorStore/getStoreItemInfoV2'),
   getStoreSelectClass: get<Select, StoreSection[]>('motorStore/getStoreSelectClass', []),
   storeSelectByParams: postFilter<Row, GoodsFound>('motorStore/storeSelectByParams', byMenu, goods),
-  getItemPriceTrend: get('motorStore/getItemPriceTrend', 'optional'),
-  getItemSizeParams: get<Item, SizeChart>('motorStore/getItemSizeParams', {
-    sizeList: [],
-    keyAndValueList: [],
-  }),
-  getItemParams: get<{ itemCodes: string }, ItemParams>(
-    'motorStore/getItemParams',
-    { storeParamsList: [] },
-    'required',
-  ),
+  getItemPriceTrend: get('motorStore/getItemPriceTrend', null),
+  getItemSizeParams: get<Item, SizeChart>('motorStore/getItemSizeParams', {}),
+  getItemParams: get<{ itemCodes: string }, ItemParams>('motorStore/getItemParams'),
   getStoreAlbum: getSigned<AlbumQuery, Paged<StyleAlbum>>('motorStore/getStoreAlbum', rows),
-  getStoreFriendAlbum: get<PageQuery<{ spuCode: string }>, Album>(
-    'motorStore/getStoreFriendAlbum',
-    rows,
-  ),
+  getStoreFriendAlbum: get<PageQuery<Spu>, Album>('motorStore/getStoreFriendAlbum', rows),
   getSpuReviewListV2: getSigned<ReviewQuery, GoodsReviews>('motorStore/getSpuReviewListV2', rows),
-  pushItemReview: post('motorStore/pushItemReview', 'optional'),
-  getItemListBySpu: getSigned<{ spuCode: string }, Goods>('motorStore/getItemListBySpu', rows),
-  getChannelPrice: getSigned('motorStore/getChannelPrice', 'optional'),
+  pushItemReview: post('motorStore/pushItemReview', null),
+  getItemListBySpu: getSigned<Spu, Goods>('motorStore/getItemListBySpu', rows),
+  getChannelPrice: getSigned('motorStore/getChannelPrice', null),
   getStoreRankBySelect: getSigned<RankQuery, Goods>('motorStore/getStoreRankBySelect', rows),
   newItemCountByMonthly: get<void, MonthCount[]>('motorStore/newItemCountByMonthly', []),
   pubItemReleaseDate: getSigned<Feed, Goods>('motorStore/pubItemReleaseDate', rows),
-  getStoreRecommendV2: getSigned<Select, StoreRecommend>(
-    'motorStore/getStoreRecommendV2',
-    { classList: [], brandList: [], rankItemList: [] },
-    'required',
-  ),
+  getStoreRecommendV2: getSigned<Select, StoreRecommend>('motorStore/getStoreRecommendV2'),
   getStoreItemRecommendV2: getSigned<Feed, Goods>('motorStore/getStoreItemRecommendV2', rows),
-  getLowPriceItemList: getSigned('motorStore/getLowPriceItemList', 'optional'),
+  getLowPriceItemList: getSigned('motorStore/getLowPriceItemList', null),
   getItemByItemCodeList: getPath<string[], Items>(
     'motorStore/getItemByItemCodeList?itemCodeList={}',
     [],
   ),
-  getItemListByMotor: getSigned<Feed, FittingGoods>('motorStore/getItemListByMotor', {
-    selectKey: [],
-  }),
+  getItemListByMotor: getSigned<Feed, FittingGoods>('motorStore/getItemListByMotor', {}),
   getMyFavorItemList: get<PageQuery, Goods>('motorStore/getMyFavorItemList', rows),
   storeSelectByHome: postFilter<Row, GoodsFound>('motorStore/storeSelectByHome', byMenu, goods),
   getGoodsBySpuCode: getSigned<Feed, SeriesGoods>('motorStore/getGoodsBySpuCode'),
-  getItemLinkUrlByChannel: getSigned('motorStore/getItemLinkUrlByChannel', 'optional'),
-  getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle', {
-    selectKey: [],
-  }),
-  getSkuListBySpu: getSigned<{ spuCode: string }, SkuChoice>('motorStore/getSkuListBySpu', {
-    itemList: [],
-    skuList: [],
-    sizeList: [],
-  }),
+  getItemLinkUrlByChannel: getSigned('motorStore/getItemLinkUrlByChannel', null),
+  getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle', {}),
+  getSkuListBySpu: getSigned<Spu, SkuChoice>('motorStore/getSkuListBySpu', {}),
   matchServiceProject: getSigned<Row, ServiceMatch>('motorStore/matchServiceProject', {}),
   selectItemByParams: postFilter<Row, ServicePartsFound>(
     'motorStore/selectItemByParams',
@@ -105,12 +78,12 @@ export const motorStore = {
   ),
   selectItemByModelId: getSigned<Feed, ServicePartsFound>('motorStore/selectItemByModelId', goods),
   selectItemIsMatchMotor: getSigned<Fit, { isMatch: boolean }>('motorStore/selectItemIsMatchMotor'),
-  getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo', 'required'),
+  getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo', needed),
 }
 
 type Album = Paged<AlbumPhoto, { total?: number }>
 type AlbumQuery = PageQuery<Item & { imageClass: number }>
 type Fit = Item & { modelId: Id }
 type ChannelQuery = { adcode: string; channelId: Id }
-type ReviewQuery = PageQuery<Select & { spuCode: string }>
+type ReviewQuery = PageQuery<Select & Spu>
 type RankQuery = PageQuery<Select & { masterClass: string }>

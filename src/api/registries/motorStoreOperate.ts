@@ -3,8 +3,8 @@ import { delPath, get } from '../calls'
 
 /** Favourite goods and followed brands. */
 export const motorStoreOperate = {
-  favorItem: get<{ itemCode: string }>('motorStoreOperate/favorItem', 'optional'),
-  heedBrand: get<{ brandId: Id }>('motorStoreOperate/heedBrand', 'optional'),
-  delFavorItem: delPath<string>('motorStoreOperate/delFavorItem?itemCode={}', 'optional'),
-  delheedBrand: delPath<Id>('motorStoreOperate/delheedBrand?brandId={}', 'optional'),
+  favorItem: get<{ itemCode: string }>('motorStoreOperate/favorItem', null),
+  heedBrand: get<{ brandId: Id }>('motorStoreOperate/heedBrand', null),
+  delFavorItem: delPath<string>('motorStoreOperate/delFavorItem?itemCode={}', null),
+  delheedBrand: delPath<Id>('motorStoreOperate/delheedBrand?brandId={}', null),
 }

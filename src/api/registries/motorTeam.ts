@@ -17,13 +17,10 @@ export const motorTeam = {
     'motorTeam/getTeamList?page={page}&size={size}',
     rows,
   ),
-  getTeamByGroupId: getPath<Id, TeamData | null>(
-    'motorTeam/getTeamByGroupId?groupId={}',
-    'optional',
-  ),
+  getTeamByGroupId: getPath<Id, TeamData | null>('motorTeam/getTeamByGroupId?groupId={}', null),
   setTeamGroupBlockMsg: getPath<Mute>(
     'motorTeam/setTeamGroupBlockMsg?groupId={groupId}&blockMsg={blockMsg}',
-    'optional',
+    null,
   ),
   getMyTeam: get<PageQuery<{ select: string }>, Paged<TeamData>>('motorTeam/getMyTeam', rows),
   getTeamMapInfo: get<Key & Partial<Position>, TeamMapInfo>('motorTeam/getTeamMapInfo', {}),

@@ -14,45 +14,28 @@ import { get, getPath, post, rows } from '../calls'
 export const motorUser = {
   idCardNameVerify: post<{ idCardName: string; idCardNum: string }, boolean>('user/id2MetaVerify'),
   submitUserCertInfo: post<UserCertForm, { userCertId: Id }>('user/submitUserCertInfo'),
-  submitUserCertStatus: getPath<Id>('user/submitUserCertStatus?userCertId={}', 'optional'),
-  getUserCertCondition: getPath<Id, UserCertCondition>(
-    'user/getUserCertCondition?userCertType={}',
-    { authImages: [] },
-    'required',
-  ),
-  delUserCert: getPath<Id>('user/delUserCert?userCertId={}', 'optional'),
-  getSingInPreviewGold: getPath<void, SignInPreview>(
-    'user/getSingInPreviewGold',
-    { signInDayList: [], signInGoldList: [] },
-    'required',
-  ),
+  submitUserCertStatus: getPath<Id>('user/submitUserCertStatus?userCertId={}', null),
+  getUserCertCondition: getPath<Id, UserCertCondition>('user/getUserCertCondition?userCertType={}'),
+  delUserCert: getPath<Id>('user/delUserCert?userCertId={}', null),
+  getSingInPreviewGold: getPath<void, SignInPreview>('user/getSingInPreviewGold'),
   userSystemSingIn: getPath<void, SignIn>('user/userSystemSignIn'),
-  getGoldDetailList: get<PageQuery<{ select: string }>, GoldDetails>(
-    'user/getGoldOrExpDetailList',
-    rows,
-  ),
-  getUserLevelAndPrivilege: getPath<void, UserLevel>(
-    'user/getUserLevelAndPrivilege',
-    { allLevelInfo: [], userPrivilegeList: [] },
-    'required',
-  ),
-  getAllLevelPrivilege: getPath<Id, AllLevels>('user/getAllLevelPrivilege?version={}', {
-    allLevelPrivilege: [],
-    allPrivileges: [],
-  }),
+  getGoldDetailList: get<Select, GoldDetails>('user/getGoldOrExpDetailList', rows),
+  getUserLevelAndPrivilege: getPath<void, UserLevel>('user/getUserLevelAndPrivilege'),
+  getAllLevelPrivilege: getPath<Id, AllLevels>('user/getAllLevelPrivilege?version={}', {}),
   getTaskListBySelect: get<TaskQuery, Record<string, UserTask[]>>('user/getTaskListBySelect', {}),
   getLevelPrivileges: getPath<string, Privilege[]>('user/getLevelPrivileges?level={}', []),
   getUserHomeGold: getPath<void, HomeGold>('common/getUserHomeGold'),
 }
 
+type Select = PageQuery<{ select: string }>
 type TaskQuery = { version: Id; select: string }
 type SignIn = { signInCount: number; totalGold: number }
 type GoldDetails = Paged<GoldChange, { totalGold?: number; totalExp?: number }>
 
 interface UserLevel {
-  allLevelInfo: { level: string; levelName: string }[]
+  allLevelInfo?: { level: string; levelName: string }[]
   userLevel: { level: string; exp: number; nextExp: number }
-  userPrivilegeList: Privilege[]
+  userPrivilegeList?: Privilege[]
 }
 
 interface HomeGold {

@@ -7,14 +7,10 @@ type Key = { serviceShopId: Id }
 
 /** Stores that do maintenance. */
 export const serviceShop = {
-  getMotorShopList: getSigned<ShopQuery, Paged<ServiceShopInfo>>(
-    'serviceShop/getMotorShopList',
-    rows,
-  ),
-  getShopAvailableTimeList: getSigned<Key, ServiceDay[]>(
-    'serviceShop/getShopAvailableTimeList',
-    [],
-  ),
+  getMotorShopList: getSigned<ShopQuery, Shops>('serviceShop/getMotorShopList', rows),
+  getShopAvailableTimeList: getSigned<Key, Days>('serviceShop/getShopAvailableTimeList', []),
 }
 
+type Days = ServiceDay[]
+type Shops = Paged<ServiceShopInfo>
 type ShopQuery = PageQuery<Partial<Position> & { adcode: string; searchKey?: string }>

@@ -12,12 +12,12 @@ export const user = {
     storage.set('CHECK_USER_INIT', true)
     return askInitStatus()
   },
-  setCompleteUserInfo: post<CompleteProfile>('user/completeUserInfo', 'optional'),
-  addGold: get<{ secKey: string; select: string }>('user/addGold', 'optional'),
+  setCompleteUserInfo: post<CompleteProfile>('user/completeUserInfo', null),
+  addGold: get<{ secKey: string; select: string }>('user/addGold', null),
   getMyHeedList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyHeedList', rows),
   getMyFansList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyFansList', rows),
   getMyReceiveLikeList: getSigned<PageQuery, Paged<FollowRow>>('user/getMyReceiveLikeList', rows),
-  scanCodeLogin: getSigned<{ qrId: string }>('user/qrCodeLoginBindUser', 'optional'),
+  scanCodeLogin: getSigned<{ qrId: string }>('user/qrCodeLoginBindUser', null),
   addMotorCertV2: postSigned<MotorCertForm, { motorCertId: number }>('user/addMotorCertV2'),
 }
 

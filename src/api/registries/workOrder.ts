@@ -4,11 +4,10 @@ import { getSigned, rows } from '../calls'
 
 /** What stores did to a vehicle. */
 export const workOrder = {
-  getWorkOrderInfo: getSigned<{ workOrderNumber: string }, WorkOrderInfo>(
-    'workOrder/getWorkOrderInfo',
-  ),
+  getWorkOrderInfo: getSigned<Key, WorkOrderInfo>('workOrder/getWorkOrderInfo'),
   getWorkOrderRecords: getSigned<RecordQuery, Records>('workOrder/getWorkOrderRecords', rows),
 }
 
+type Key = { workOrderNumber: string }
 type RecordQuery = PageQuery<{ motorCertId: Id }>
 type Records = Paged<WorkOrderRecord, { modelManualUrl?: string; totalMileage?: number }>

@@ -96,12 +96,12 @@ const size = 20
 const commentsAt = ({ linkId: articleId, type }: Subject, page: number, commentId?: number) =>
   mapped(
     $api.getCommentList({ page, size, articleId, type, showCommentImage: true, commentId }),
-    ({ commentList }) => commentList,
+    ({ commentList = [] }) => commentList,
   )
 const repliesTo = (parentId: number, page: number) =>
   mapped(
     $api.getCommentReplyList({ page, size, parentId, commentId: 0 }),
-    ({ replyCommentList }) => replyCommentList,
+    ({ replyCommentList = [] }) => replyCommentList,
   )
 
 /** The newest comments on the content, or the replies among which an answer will stand. */

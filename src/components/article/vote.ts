@@ -37,7 +37,7 @@ export function useVote(info: () => VoteInfo) {
     void changeMark('vote', 'VOTE', voteId, async () => {
       const answer = await $openApi.motorCircle.toArticleVote({ voteId, voteItemId })
       if (answer.code !== 200) return answer
-      const newCounts = answer.data.voteItemsCountList.map((item) => [
+      const newCounts = (answer.data.voteItemsCountList ?? []).map((item) => [
         item.voteItemId,
         item.voteItemCount,
       ])

@@ -27,7 +27,7 @@ export function useDepthCompare(ids: readonly number[]) {
 
   return {
     comparison,
-    models: computed(() => comparison.data.value?.depathPkModelList.slice(0, 2) ?? []),
+    models: computed(() => comparison.data.value?.depathPkModelList?.slice(0, 2) ?? []),
     sections: computed(() => depthSections(comparison.data.value)),
     changeModel,
   }

@@ -71,7 +71,7 @@ export function useAfterSaleForm() {
 
   /** The open case of the first line; all lines are sent together, so it tells for all of them. */
   const findCase = (order: OrderInfo) => {
-    const line = order.subOrderList.find(({ orderSubId }) => orderSubId === lines[0]?.orderSubId)
+    const line = order.subOrderList?.find(({ orderSubId }) => orderSubId === lines[0]?.orderSubId)
     return line?.afterSaleStatus === 'CLOSED' ? undefined : line?.serviceNumber || undefined
   }
   let isFormer = false

@@ -31,7 +31,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
   const onOpenSkuSelect = useAction(async ({ ask, wait }, row: CartRow) => {
     const { spuCode, itemCode, size = '', quantity } = row
     const goods = await ask($openApi.motorStore.getSkuListBySpu({ spuCode }))
-    const { itemList, skuList, sizeList } = goods
+    const { itemList = [], skuList = [], sizeList = [] } = goods
     const ownStyle = itemList.find((style) => style.itemCode === itemCode)
     if (!ownStyle?.minPriceSkuCode) return showToast('该商品库存不足')
 

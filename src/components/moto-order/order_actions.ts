@@ -9,7 +9,7 @@ import { learnAfterSale, learnOrder } from './order_truth'
 const { motorOrder } = $openApi
 
 interface Acted extends OrderKey {
-  subOrderList: SubOrder[]
+  subOrderList?: SubOrder[]
 }
 
 /** The data of a line for the editor of reviews. */
@@ -44,7 +44,7 @@ export function useOrderActions() {
     const tell = () => emit('ORDER_LIST_COMPLETE', orderNumber)
     await ask(done(motorOrder.completeOrder({ orderNumber }), orderNumber, tell), '确认收货失败')
     // The key there leads to the review of the only line, or to all that wait for one.
-    const onlyLine = subOrderList.length === 1 ? subOrderList[0] : undefined
+    const onlyLine = subOrderList?.length === 1 ? subOrderList[0] : undefined
     void openPage(
       'pages/moto-order/order-common-success',
       { orderInfo: onlyLine && reviewLink(order, onlyLine) },

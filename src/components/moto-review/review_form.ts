@@ -55,7 +55,7 @@ const monthLength = 30 * 24 * 3_600_000
 const monthText = (date: Date) =>
   `${date.getFullYear()}-${String(date.getMonth() + 1).padStart(2, '0')}`
 
-const summaryOf = (items: ReviewItem[]) =>
+const summaryOf = (items: ReviewItem[] = []) =>
   items.find(({ itemClass }) => itemClass === SUMMARY)?.contextList?.[0]?.context
 
 /** A rating while it is written: its form, its draft and the way out. */
@@ -118,7 +118,7 @@ export function useReviewForm() {
       const today = new Date(now())
       form.usageTimeDate = monthText(new Date(today.getFullYear(), today.getMonth() - usageTime))
     }
-    const items = draftItems(review.reviewItemList)
+    const items = draftItems(review.reviewItemList ?? [])
     form.reviewItemList = scoredSides(items)
     form.reviewOtherItemList = textItems(items)
     leaveQuestion.begin()

@@ -20,7 +20,7 @@ interface Wish {
 
 /** The projects of a preview with their parts, as far as these are still sold. */
 export function projectRows(
-  { servicePriceList = [], goodsList }: OrderPreview,
+  { servicePriceList = [], goodsList = [] }: OrderPreview,
   remarkOf: (serviceProject: string) => string,
 ) {
   const rowOf = (project: PreviewedProject): OrderedProjectRow => {

@@ -128,9 +128,9 @@ export function useSecondForm() {
   function fill(offer: SecondForm, model: SecondModel) {
     Object.assign(secondReq, offer)
     modelInfo.value = model
-    modelImageList.splice(0, Infinity, ...offer.imageList.map(storedPicture))
+    modelImageList.splice(0, Infinity, ...(offer.imageList ?? []).map(storedPicture))
     papers[offer.type] = offer.registerImage ? [storedPicture(offer.registerImage)] : []
-    for (const service of selectService) service.selectd = offer.serviceList.includes(service.id)
+    for (const service of selectService) service.selectd = !!offer.serviceList?.includes(service.id)
   }
 
   const buildDraft = (): SecondDraft => ({

@@ -103,9 +103,10 @@ export function useComments(
     const query = { ...page, articleId, type, showCommentImage: true, commentId }
     const { code, data } = await $api.getCommentList(query)
     if (code !== 200) return
+    const { commentList = [] } = data
     if (articleId === item.articleId && type === item.articleType)
-      total.value = data.total ?? Math.max(total.value, data.commentList.length)
-    return data.commentList.map(toRootComment).map(keepReplies)
+      total.value = data.total ?? Math.max(total.value, commentList.length)
+    return commentList.map(toRootComment).map(keepReplies)
   }
 
   async function loadReplies({ ask }: Steps, root: RootComment) {
@@ -117,7 +118,7 @@ export function useComments(
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
-    const { replyCommentList, total } = await ask($api.getCommentReplyList(query))
+    const { replyCommentList = [], total } = await ask($api.getCommentReplyList(query))
     const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
     const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
     root.replyCommentList = [...root.replyCommentList, ...more.map(toComment)]

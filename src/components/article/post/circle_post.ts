@@ -23,15 +23,9 @@ export function useCirclePost(articleType: keyof typeof loaders) {
     articleType,
     articleTitle: title,
     author,
-    articleImageList: [],
     ...noMarks,
   }
-  async function ask() {
-    const answer = await loaders[articleType]({ articleId })
-    // Without pictures there may be no list of them.
-    if (answer.code === 200) answer.data.articleImageList ??= []
-    return answer
-  }
+  const ask = () => loaders[articleType]({ articleId })
   const { record: post, ...content } = useContentRecord(start, ask)
   const { isFavor } = useFavor(() => post.value)
 

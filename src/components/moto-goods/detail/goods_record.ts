@@ -12,7 +12,7 @@ export function useGoodsRecord() {
   const { itemCode = '' } = page.query
 
   /** The style that the page was opened for leads the others. */
-  function withOpenedFirst(info: GoodsInfo): GoodsInfo {
+  function withOpenedFirst(info: GoodsInfo) {
     const styles = info.sameSpuItemList ?? []
     const opened = styles.filter((item) => item.itemCode === itemCode)
     const others = styles.filter((item) => item.itemCode !== itemCode)

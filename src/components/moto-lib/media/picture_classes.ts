@@ -82,10 +82,12 @@ export function usePictureClasses({ modelId, ...info }: PictureInfo, isInFront: 
   useSecondChance(() => (failed.value ? 'lost' : undefined), load)
 
   const { data: detail } = useAnswer(() => $api.getMotorImageColorDetail({ modelId }))
-  const colours = computed(() => (detail.value ? [anyColour, ...detail.value.colorList] : []))
+  const colours = computed(() =>
+    detail.value ? [anyColour, ...(detail.value.colorList ?? [])] : [],
+  )
   const versions = computed<ShownVersion[]>(() => {
     if (!detail.value) return []
-    const all = detail.value.motorList
+    const all = detail.value.motorList ?? []
     const colour = colorId.value
     if (!colour || !shown.value.hasColours) return all.length ? all : [noVersion]
     const painted = all.filter(({ colorIdList }) => colorIdList?.includes(colour))

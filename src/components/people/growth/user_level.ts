@@ -34,7 +34,7 @@ export function useUserLevel(first: number) {
 
   watch(own.data, (data) => {
     const level = Math.max(0, ownLevel.value)
-    grantsByLevel.set(level, data!.userPrivilegeList)
+    grantsByLevel.set(level, data!.userPrivilegeList ?? [])
     // A rider who has swiped meanwhile stays where he is.
     if (!areGrantsKnown.value) activeLevel.value = level
     areGrantsKnown.value = true
