@@ -1,16 +1,12 @@
 import type { RankedModel } from '@/types/model'
 
-/** The ranking on the screen, as a list of models or brands exposes it. */
-export interface ModelRanking {
-  ranking: {
-    /** Absent until it has come. */
-    list?: RankedModel[]
-    /** Name of the tab. */
-    rankType?: string
-    /** 0 for all. */
-    motoClass?: number
-    testType?: number
-  }
+/** The list on the screen, on its tab and with its choice. */
+export interface ShownRanking<Row = RankedModel> {
+  /** Undefined until there are rows, or the answer that there are none. */
+  rows?: Row[]
+  tab: { name: string; testType?: number }
+  /** The place of the chosen chip: for models the code of their class, 0 for all. */
+  choice: number
 }
 
 /** `JSON.stringify` leaves the other fields out. */

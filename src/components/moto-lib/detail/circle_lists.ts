@@ -12,31 +12,16 @@ interface CircleList {
   fetch: (page: PageParams, model: { modelId: number; circleId: number }) => Fetched
 }
 
-const { getArticleList2circleId } = $openApi.motorCircle
+const postsOf =
+  (select: string, order: string): CircleList['fetch'] =>
+  (page, { circleId }) =>
+    $openApi.motorCircle.getArticleList2circleId({ ...page, select, circleId, order })
 
 /** The lists of a model's circle. */
 export const circleLists: CircleList[] = [
-  {
-    name: '动态',
-    select: 'circle',
-    ofCircle: true,
-    fetch: (page, { circleId }) =>
-      getArticleList2circleId({ ...page, select: 'ALL', circleId, order: 'REPLY' }),
-  },
-  {
-    name: '精华',
-    select: 'essence',
-    ofCircle: true,
-    fetch: (page, { circleId }) =>
-      getArticleList2circleId({ ...page, select: 'ALL', circleId, order: 'LEVEL' }),
-  },
-  {
-    name: '改装',
-    select: 'refit',
-    ofCircle: true,
-    fetch: (page, { circleId }) =>
-      getArticleList2circleId({ ...page, select: 'CHANGE', circleId, order: 'NEW' }),
-  },
+  { name: '动态', select: 'circle', ofCircle: true, fetch: postsOf('ALL', 'REPLY') },
+  { name: '精华', select: 'essence', ofCircle: true, fetch: postsOf('ALL', 'LEVEL') },
+  { name: '改装', select: 'refit', ofCircle: true, fetch: postsOf('CHANGE', 'NEW') },
   {
     name: '问答',
     select: 'issue',
