@@ -6,6 +6,7 @@ import HeaderList from '@/components/moto-list/moto-header-list-bg.vue'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import NavShell from '@/components/moto-nav/nav-shell.vue'
+import TabStrip from '@/components/moto-tabs/tab-strip.vue'
 import { mount, settled } from './mount'
 
 const bar = 44
@@ -266,4 +267,20 @@ test('a closed page may still be told that it has scrolled', async () => {
   for (const part of parts) part.dispatchEvent(new Event('scroll'))
   removeEventListener('error', failed)
   expect(failed).not.toHaveBeenCalled()
+})
+
+test('a row that has nothing to scroll leaves a swipe to the panels around it', async () => {
+  const current = ref(0)
+  const choose = (index?: number) => (current.value = index!)
+  const row = () => h(TabStrip as any, { list: ['one'], current: 0, style: 'height: 100%' })
+  await mount({
+    render: () =>
+      h(
+        MotoPager,
+        { count: 2, modelValue: current.value, 'onUpdate:modelValue': choose },
+        { default: row },
+      ),
+  })
+  await drag(-250, 0)
+  await expect.poll(() => current.value).toBe(1)
 })

@@ -89,8 +89,13 @@ test('favourites come with the login, and only those of the rider logged in', as
   const favours = (modelName: string) => ok({ motorModelList: [{ modelId: 1, modelName }] })
   const login = (openId: string) => setLogin({ userInfo: { openId } as any, token: openId })
   const { host } = await mount(MotoLibNewcar)
-  const tab = [...host.querySelectorAll('[role=tab]')].find((t) => t.textContent === '我的收藏')
-  ;(tab as HTMLElement).click()
+  const choose = (name: string) =>
+    [...host.querySelectorAll<HTMLElement>('[role=tab]')]
+      .find((tab) => tab.textContent === name)!
+      .click()
+  choose('历史浏览')
+  await expect.poll(() => host.textContent).toContain('暂无内容')
+  choose('我的收藏')
   await expect.poll(() => host.textContent).toContain('快去关注车型吧')
 
   login('lin')

@@ -9,7 +9,7 @@ import ModelPriceCount from '@/pages/moto-lib/model-price-count.vue'
 import MotoSelectModel from '@/pages/moto-lib/moto-select-model.vue'
 import MotoTypeDetail from '@/pages/moto-lib/moto-type-detail.vue'
 import { emit, on, topPage } from '@/runtime'
-import { delPkMotoId, setPkMotoId, store } from '@/store'
+import { delPkMotoId, setLogin, setLogout, setPkMotoId, store } from '@/store'
 import { mount } from './mount'
 
 beforeEach(() => {
@@ -167,6 +167,20 @@ test('the list forgets versions that are gone, and compares, adds and deletes th
   await tap(host, '.start')
   await expect.poll(() => texts(host, '.start')).toEqual(['开始对比(0)'])
   expect(store.pkMotoIdList).toEqual([])
+})
+
+test('a model that the rider follows offers its versions, also under its other name', async () => {
+  setLogin({ userInfo: {} as any, token: 'rider' })
+  vi.spyOn($api, 'getMotoFav').mockResolvedValue(
+    ok({ motorModelList: [{ id: 7, motorName: 'M' }] }),
+  )
+  const types = vi.spyOn($api, 'getMotorTypeList').mockResolvedValue(ok([]))
+  const { host } = await mount(ModelParamsPkSelect)
+  await tap(host, '.tabs [role=tab]', 1)
+  await expect.poll(() => texts(host, 'h3')).toEqual(['M'])
+  await tap(host, '.panel:not([inert]) h3')
+  await expect.poll(() => types.mock.calls).toEqual([[{ modelId: 7 }]])
+  setLogout()
 })
 
 test('a version added while the list was lost stands there once after it has come', async () => {

@@ -5,15 +5,14 @@ import { $db } from '@/common/db_api'
 import { store } from '@/store'
 import type { PageQuery } from '@/types/envelope'
 
-/** Models by their ids, all on one page. */
-async function models(ids: number[]) {
-  if (!ids.length) return []
-  return mapped(
-    $openApi.motorLib.getModelSimpleInfoByIds({ modelIds: ids.join() }),
-    ({ motorModelList }) =>
-      motorModelList.map(({ id, modelId = id!, ...model }) => ({ ...model, modelId })),
+/** Servers name a model by `modelId` or by `id`. */
+const named = (call: ReturnType<typeof $openApi.motorLib.getModelSimpleInfoByIds>) =>
+  mapped(call, ({ motorModelList }) =>
+    motorModelList.map(({ id, modelId = id!, ...model }) => ({ ...model, modelId })),
   )
-}
+/** Models by their ids, all on one page. */
+const models = async (ids: number[]) =>
+  ids.length ? named($openApi.motorLib.getModelSimpleInfoByIds({ modelIds: ids.join() })) : []
 
 /** Models that versions can be taken from. */
 export const comparedModels = [
@@ -28,7 +27,7 @@ export const comparedModels = [
   {
     name: '我的关注',
     isOwn: true,
-    fetch: async (page: PageQuery) => (store.isLogin ? $api.getMotoFav(page) : []),
+    fetch: async (page: PageQuery) => (store.isLogin ? named($api.getMotoFav(page)) : []),
   },
   {
     name: '热门车型',

@@ -9,34 +9,30 @@ const classes = ['外观', '细节', '官图', '特点']
  * tab of all, then under those of their classes.
  */
 export function useVersionPictures(sent: () => VersionPicture[]) {
-  const numbered = computed(() =>
+  const pictures = computed(() =>
     // Servers may send the class as a text.
     sent().map((picture) => ({ ...picture, imageClass: Number(picture.imageClass) })),
   )
-  const pictures = () => numbered.value
-  const modalList = computed(() => [...pictures(), ...pictures()])
+  const modalList = computed(() => [...pictures.value, ...pictures.value])
   const tabs = computed(() => [
-    ...(pictures().length ? [{ name: '全部', select: 0 }] : []),
+    ...(pictures.value.length ? [{ name: '全部', select: 0 }] : []),
     ...classes
       .map((name, index) => ({ name, select: index + 1 }))
-      .filter(({ select }) => pictures().some(({ imageClass }) => imageClass === select)),
+      .filter(({ select }) => pictures.value.some(({ imageClass }) => imageClass === select)),
   ])
   /** The picture in front, by its place in the row. */
   const place = shallowRef(0)
   const tabIndex = shallowRef(0)
   watch(
     // Compares addresses: the same pictures may only have been loaded again.
-    () =>
-      pictures()
-        .map(({ imageUrl }) => imageUrl)
-        .join(),
+    () => pictures.value.map(({ imageUrl }) => imageUrl).join(),
     () => {
       place.value = 0
       tabIndex.value = 0
     },
   )
   watch(place, () => {
-    const isUnderAll = place.value < pictures().length
+    const isUnderAll = place.value < pictures.value.length
     if (isUnderAll) {
       tabIndex.value = 0
       return
@@ -50,8 +46,8 @@ export function useVersionPictures(sent: () => VersionPicture[]) {
   function selectModelImage(index: number) {
     tabIndex.value = index
     const { select } = tabs.value[index]!
-    const firstOfClass = pictures().findIndex(({ imageClass }) => imageClass === select)
-    place.value = index === 0 ? 0 : pictures().length + firstOfClass
+    const firstOfClass = pictures.value.findIndex(({ imageClass }) => imageClass === select)
+    place.value = index === 0 ? 0 : pictures.value.length + firstOfClass
   }
 
   /** px, by address: pictures load in any order. */
