@@ -72,6 +72,17 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     const tapAnew = ({ isTrusted }: Event) =>
       isTrusted && document.dispatchEvent(new Event('input'))
     addEventListener('click', tapAnew, true)
+    // A page may open some 150 ms after its tap. Until then `front` would find the one that is left.
+    let taps = 0
+    const waitForPage = () => {
+      const { dataset } = document.documentElement
+      const tap = ++taps
+      dataset.tapped = ''
+      // The tap is answered before the first pause begins.
+      setTimeout(() => setTimeout(() => tap === taps && delete dataset.tapped, 160))
+    }
+    addEventListener('touchend', waitForPage, true)
+    addEventListener('click', waitForPage, true)
     const said: string[] = []
     Object.assign(window, { said })
     const heard = new WeakMap<Element, string>()
@@ -125,7 +136,10 @@ export async function hold(page: Page, path: string) {
 
 /** The page in front, once it answers taps: not while the rider waits for his last one. */
 export const front = (page: Page) =>
-  page.locator('.page-host:not([inert])').last().and(page.locator(':not(:has(> .busy))'))
+  page
+    .locator('.page-host:not([inert])')
+    .last()
+    .and(page.locator(':root:not([data-tapped]) :not(:has(> .busy))'))
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
