@@ -73,7 +73,7 @@ export interface PrizeAddress {
 }
 
 export interface LotteryPrize {
-  awardInfo: { previewAwardImageUrl: string; awardName: string; awardPrice?: number }
+  awardInfo?: { previewAwardImageUrl: string; awardName: string; awardPrice?: number }
   winTimeStr: string
   myWinCodeList?: string[]
   winUserAvatarList?: string[]

@@ -86,6 +86,19 @@ test('a rider who takes part already is told so, and may invite friends', async 
   await expect.poll(() => foot.textContent).toContain('邀请微信好友助力')
 })
 
+test('the moment of a draw may come as text, and a prize without its record', async () => {
+  logIn('a')
+  const endTimeStamp = String(new Date(2031, 4, 1, 20).getTime())
+  vi.spyOn(motorLottery, 'getLotteryDetail').mockResolvedValue(ok({ ...lottery, endTimeStamp }))
+  const detail = await mount(LotteryDetail)
+  await expect.poll(() => detail.host.textContent).toContain('距离05月01日开奖还剩')
+
+  vi.spyOn(motorLottery, 'getLotteryWinInfo').mockResolvedValue(ok({ winTimeStr: '昨天 20:00' }))
+  vi.spyOn(motorLottery, 'getWinLotteryExpressInfo').mockResolvedValue(ok(null))
+  const prize = await mount(LotteryWinDetail, {}, { lotteryId: '7' })
+  await expect.poll(() => prize.host.textContent).toContain('昨天 20:00')
+})
+
 test('a guest sees nothing of what the rider before him has won', async () => {
   logIn('a')
   const won = { ...lottery, lotteryStatus: 4, lotteryWin: true }

@@ -149,8 +149,8 @@ const stored = {
   title: 'KORVANT 烈风 500',
 } as unknown as SecondForm
 
-async function edit(query: Record<string, string> = { id: '7' }) {
-  vi.spyOn($api, 'setSecondDetailFromEdit').mockResolvedValue(ok(stored))
+async function edit(query: Record<string, string> = { id: '7' }, offer: object = stored) {
+  vi.spyOn($api, 'setSecondDetailFromEdit').mockResolvedValue(ok(offer))
   vi.spyOn($api, 'motorModelInfoV4').mockResolvedValue(
     ok({ modelId: 101, brandName: 'KORVANT', modelName: '烈风 500', modelImage: '/m.jpg' }),
   )
@@ -161,13 +161,19 @@ async function edit(query: Record<string, string> = { id: '7' }) {
   return editor
 }
 
-test('an edited listing goes back whole, without the licence that was taken out', async () => {
+test.each([
+  ['numbers', {}],
+  ['texts', { type: '1', modelId: '101', serviceList: ['2'] }],
+])('an offer with %s goes back whole, without the licence taken out', async (_, written) => {
   const push = vi.spyOn($api, 'pushSecond').mockResolvedValue(ok({ secondId: 7 }))
-  const { host } = await edit()
+  const { host } = await edit(undefined, { ...stored, ...written })
+  await expect.poll(() => host.querySelector('.model img')?.getAttribute('src')).toContain('m.jpg')
+  expect(host.querySelector('.chips [aria-pressed=true]')!.textContent).toContain('可小刀')
   await vi.waitFor(() => host.querySelector<HTMLElement>('.papers .delete')!.click())
   await tap('发布')
   await told('发布成功')
-  expect(push.mock.calls[0]![0]).toMatchObject({ ...stored, registerImage: null })
+  const { modelId, ...sent } = push.mock.calls[0]![0]
+  expect({ ...sent, modelId: Number(modelId) }).toMatchObject({ ...stored, registerImage: null })
 })
 
 test('a form that starts anew keeps nothing of the offer before', () => {
@@ -268,6 +274,18 @@ test.each([
   expect(change).toHaveBeenCalledTimes(Number(sent))
   await expect.poll(() => list.mock.calls.length).toBe(sent ? 2 : 1)
   emit('logout')
+})
+
+test('a listing that the server refuses to delete is shown as it stands now', async () => {
+  const row = { id: 7, type: 'SECOND', title: '烈风', status: 1 }
+  const list = vi.spyOn($api, 'getMySecondList').mockResolvedValueOnce(ok({ releaseList: [row] }))
+  list.mockResolvedValue(ok({ releaseList: [] }))
+  vi.spyOn($api, 'removeSecond').mockResolvedValue({ code: 409, message: '正在交易' } as any)
+  const { host } = await mount(PubSecond)
+  await tap('删除')
+  await tap('确定')
+  await told('操作失败\n正在交易')
+  await expect.poll(() => host.textContent).not.toContain('烈风')
 })
 
 test('the safety notice can be left after ten seconds, by its key alone', async () => {

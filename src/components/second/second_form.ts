@@ -124,13 +124,15 @@ export function useSecondForm() {
     imageList: modelImageList.filter(isStored).map(({ url }) => url!),
     registerImage: papers[secondReq.type]!.find(isStored)?.url ?? null,
   })
-  /** Shows an earlier offer. */
+  /** Shows an earlier offer; the server may write its numbers as texts. */
   function fill(offer: SecondForm, model: SecondModel) {
-    Object.assign(secondReq, offer)
+    const type = Number(offer.type)
+    const serviceList = (offer.serviceList ?? []).map(Number)
+    Object.assign(secondReq, offer, { type, serviceList })
     modelInfo.value = model
     modelImageList.splice(0, Infinity, ...(offer.imageList ?? []).map(storedPicture))
-    papers[offer.type] = offer.registerImage ? [storedPicture(offer.registerImage)] : []
-    for (const service of selectService) service.selectd = !!offer.serviceList?.includes(service.id)
+    papers[type] = offer.registerImage ? [storedPicture(offer.registerImage)] : []
+    for (const service of selectService) service.selectd = serviceList.includes(service.id)
   }
 
   const buildDraft = (): SecondDraft => ({
