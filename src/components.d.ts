@@ -706,6 +706,7 @@ declare module 'vue' {
     SquareTopics: typeof import('./components/moto-circle-tabs-list/square-topics.vue')['default']
     SRegionSlider: typeof import('./components/s-region-slider/s-region-slider.vue')['default']
     StartTimePicker: typeof import('./components/moto-team/start-time-picker.vue')['default']
+    StepRow: typeof import('./components/base/step-row.vue')['default']
     StoreKind: typeof import('./components/moto-service/store-kind.vue')['default']
     StorePlace: typeof import('./components/moto-service/store-place.vue')['default']
     TabbedLists: typeof import('./components/moto-list/tabbed-lists.vue')['default']

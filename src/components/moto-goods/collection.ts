@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { $openApi } from '@/api/open_api'
+import { readJson } from '@/common/read_json'
 import type { Id, Row } from '@/types/envelope'
 import type { StoreLogicItem } from '@/types/goods'
 import {
@@ -24,14 +25,7 @@ export function goodsFilter(params: Row): GoodsFilter {
 }
 
 /** Reads a value from an address, where records and lists travel as JSON. */
-export function readValue(text = ''): unknown {
-  if (!/^[[{]/.test(text)) return text
-  try {
-    return JSON.parse(text)
-  } catch {
-    return text
-  }
-}
+export const readValue = (text = ''): unknown => readJson(text) ?? text
 
 /** The goods of a collection, narrowed by a filter, and the collections beside it. */
 export function useCollection({ logicItemId, params, call }: CollectionOptions) {
