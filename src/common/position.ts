@@ -17,6 +17,8 @@ import { wait } from './wait'
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
 const presentFor = 30_000
+/** ms after which he may have left it so far behind that even a rougher new fix is better. */
+const stillFor = 5000
 /** m within which a fix needs no better one. */
 const goodEnough = 100
 
@@ -42,13 +44,13 @@ export const position = computed(() =>
 /** m by which it may be wrong. */
 export const positionAccuracy = computed(() => fix.value?.accuracy)
 
-const isPresent = () => fix.value !== undefined && now() - fix.value.at < presentFor
+const isPresent = (within = presentFor) => fix.value !== undefined && now() - fix.value.at < within
 
 async function measure(kind: 'rough' | 'fine') {
   const found = await getLocation(kind)
   if (!found.ok) return
   const { latitude, longitude, accuracy } = found
-  const isWorse = isPresent() && accuracy > fix.value!.accuracy
+  const isWorse = isPresent(stillFor) && accuracy > fix.value!.accuracy
   if (kind === 'rough' && isWorse) return
   fix.value = { place: { latitude, longitude }, accuracy, at: now() }
 }
@@ -105,10 +107,8 @@ export async function mayLocate(reason?: string) {
  */
 export async function askPosition({ isExact = false } = {}) {
   if (!(await mayLocate())) return
-  const former = fix.value
-  if (isExact || !isPresent()) await startSearch()[isExact ? 'best' : 'first']
-  // He may have ridden on since the last good fix.
-  if (isExact && former && fix.value === former) await measure('fine')
+  if (isExact) await startSearch().best
+  else if (!isPresent()) await startSearch().first
   if (position.value && (isPresent() || !isExact)) return position.value
   tellMissing()
 }

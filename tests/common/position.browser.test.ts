@@ -75,9 +75,12 @@ test('a rough fix serves at once, a fine one takes its place, and a new failure 
   await askPosition({ isExact: true })
   expect(position.value).toEqual(here)
 
-  // He has ridden on.
+  // He has ridden on for ten seconds.
+  const later = Date.now() + 10_000
+  vi.spyOn(Date, 'now').mockImplementation(() => later)
   vi.mocked(getLocation).mockImplementation(async (kind) => fix(away, kind === 'fine' ? 15 : 1500))
   expect(await askPosition({ isExact: true })).toEqual(away)
+  vi.mocked(Date.now).mockRestore()
 })
 
 test('a page waits a moment, and hears of a position that comes later or was far off', async () => {

@@ -94,6 +94,17 @@ test('a draft that was saved without an answer goes too when its post is publish
   await expect.poll(() => stored.size).toBe(0)
 })
 
+test('where the server refuses to delete the draft of a published post, it is asked again', async () => {
+  const stored = playServer(0)
+  const draft = newDraft('CIRCLE')
+  keepDraft(draft, 'one')
+  await syncDraft(draft)
+  vi.spyOn($openApi.motorCommon, 'delDrafts').mockResolvedValueOnce({ ...ok({}), code: 500 })
+  endDraft(draft, 'published')
+  await draftsSynced()
+  expect(stored.size).toBe(0)
+})
+
 test('a draft that arrives only after its post was published goes as soon as it is seen', async () => {
   const stored = playServer(0)
   const { fetch } = globalThis

@@ -7,15 +7,15 @@ import { showToast } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { CartRow } from './cart_rows'
 
-// How the counts that a rider sets reach the server.
+// Brings the counts that a rider sets in his cart to the server.
 //
-// A count shows at once and is unsent (`row.isCountUnsent`) until the server has confirmed it:
-// - confirmed: it is the server's, unless he has set another one meanwhile, which goes next;
-// - refused: the last confirmed count shows again until the cart is renewed, which may tell of a lost one;
-// - without an answer: the server may have it or not, so it is sent again when the line is back.
+// A new count shows at once, marked `isCountUnsent` until its answer comes:
+// - the server takes it: the mark goes, unless he has set another count meanwhile, which is sent next;
+// - the server refuses it: the last count that it took shows again, and the cart is renewed;
+// - no answer comes, or the login has ended: the mark stays, and the count is sent again later.
 //
-// A line has one request on its way at most, since two could arrive in the wrong order. While a line is
-// deleted, moved or given other goods, none is sent for it: a late count would bring back what was there.
+// Each line has one request on its way at a time, since two could arrive in the wrong order. No count is
+// sent for a line while it is being deleted, moved to the favourites or given other goods.
 
 interface Options {
   /** The lines in the cart. */
@@ -30,7 +30,7 @@ interface Options {
   renew: () => unknown
 }
 
-/** Changes on their way, of all open carts. One that is loaded waits for them, or it would show old lines. */
+/** Changes on their way from any open cart. Who loads the cart waits for them, or he would get old lines. */
 const underWay = new Set<Promise<unknown>>()
 function follow<T>(change: Promise<T>) {
   const end: Promise<unknown> = change.catch(() => {}).finally(() => underWay.delete(end))
@@ -38,34 +38,31 @@ function follow<T>(change: Promise<T>) {
   return change
 }
 
-/** Brings the counts on the screen to the server. */
 export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Options) {
-  /** By line, the request that is on its way. */
-  const sending = new Map<CartRow, Promise<void>>()
+  /** By line, the request with its count. */
+  const requests = new Map<CartRow, Promise<void>>()
   /** Lines that are being deleted, moved or given other goods. */
   const changing = new Set<CartRow>()
   const isToBeSent = (row: CartRow) => row.isCountUnsent && !changing.has(row)
-  /** The rider was led to the login page: without a login no count is taken. */
-  let needsLogin = false
+  let hasLoginEnded = false
 
-  async function put(row: CartRow, quantity: number) {
+  async function sendCount(row: CartRow, quantity: number) {
     const check = await checkGoods(row)
     if (check.code !== 200) return check as Answer<never>
     const { channelId, shoppingCarId, skuCode } = row
     const line = { channelId, isComputePrice: true, quantity, shoppingCarId, skuCode }
     return $openApi.motorShopCar.addGoodsInShoppingCar(line)
   }
-  async function sendNewest(row: CartRow) {
+  /** Sends the count of a line, and then the one that the rider has set meanwhile. */
+  async function sendCounts(row: CartRow) {
     while (row.isCountUnsent) {
       const { quantity } = row
-      const answer = await put(row, quantity).catch(() => undefined)
+      const answer = await sendCount(row, quantity).catch(() => undefined)
+      hasLoginEnded = lacksLogin(answer)
+      if (isLost(answer)) retryForAWhile()
+      if (isLost(answer) || hasLoginEnded) break
+
       const isNewest = row.quantity === quantity
-      needsLogin = lacksLogin(answer)
-      if (needsLogin) break
-      if (isLost(answer)) {
-        retryForAWhile()
-        break
-      }
       if (answer.code === 200) {
         row.storedQuantity = quantity
         if (isNewest) row.actualTotalPrice = answer.data.actualTotalPrice
@@ -80,12 +77,12 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
   }
   function send(row: CartRow) {
     if (!isToBeSent(row)) return
-    const request = sending.get(row) ?? follow(sendNewest(row).finally(() => sending.delete(row)))
-    sending.set(row, request)
+    const request = requests.get(row) ?? follow(sendCounts(row).finally(() => requests.delete(row)))
+    requests.set(row, request)
     return request
   }
 
-  /** Sends the counts that the server doesn't have; answers whether it has them all now. */
+  /** Sends the new counts at once; answers whether the server has them all now. */
   async function settle(list = rows()) {
     await Promise.all(list.map(send))
     return !list.some(isToBeSent)
@@ -96,7 +93,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     await Promise.all(underWay)
   }
   const later = useLater()
-  /** Sends the counts once the rider has paused. */
+  /** Sends the new counts once the rider has paused. */
   const settleLater = () => later(500, () => void settle())
 
   async function changeLines<T>(list: CartRow[], call: () => Promise<Answer<T>>) {
@@ -110,13 +107,13 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     } finally {
       for (const row of list) {
         changing.delete(row)
-        // The line is gone or another one, or may be: its count is the server's.
+        // A late count would bring back a line that may be gone, or give its count to other goods.
         if (!isRefused) row.isCountUnsent = false
       }
       void settle(list)
     }
   }
-  /** Makes a call that takes lines out of the cart or gives them other goods. Their counts go first. */
+  /** Sends the counts of these lines, then makes the call that deletes, moves or exchanges them. */
   const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
     follow(changeLines(list, call))
 
@@ -125,7 +122,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
   })
   useSecondChance(
     () => {
-      if (rows().some(isToBeSent)) return needsLogin ? 'refused' : 'lost'
+      if (rows().some(isToBeSent)) return hasLoginEnded ? 'refused' : 'lost'
     },
     () => settle(),
   )

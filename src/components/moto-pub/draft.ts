@@ -7,42 +7,43 @@ import { endDraft, isCalled, nameOf, tellPublishing, textOnPhone } from './phone
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
-/** The draft of an editor, kept on the phone until it is published. */
+/** The draft of an editor, kept on the phone until it is published; `changed` as in `useDraftText`. */
 export function useDraft<State extends object>(options: DraftOptions<State>, changed = () => {}) {
-  const text = useDraftText(options, changed)
-  const { editing, tries } = text
+  const { draft, tries, formText, keep, startAnew, load, send, drop } = useDraftText(
+    options,
+    changed,
+  )
 
-  async function publishNow<Form, R>(send: Send<Form, R>, form: Form) {
-    // Until it is published it must be on the phone, wherever else it is.
-    text.keep()
-    const published = text.formText()
-    const { draft } = editing
-    draft.state = 'publishing'
+  async function publishNow<Form, R>(call: Send<Form, R>, form: Form) {
+    // If it fails the text has to be on the phone, also one that only the server has.
+    keep()
+    const text = formText()
+    const sent = draft()
+    sent.state = 'publishing'
     try {
-      return await whenConfirmed(send({ ...form, draftId: draft.draftId ?? null }, tries), () => {
-        const name = nameOf(draft)
-        endDraft(draft, 'published')
-        emit('pubDraftArticle', options.tab, name, published)
+      return await whenConfirmed(call({ ...form, draftId: sent.draftId ?? null }, tries), () => {
+        const name = nameOf(sent)
+        endDraft(sent, 'published')
+        emit('pubDraftArticle', options.tab, name, text)
       })
     } finally {
-      if (draft.state === 'publishing') {
-        draft.state = 'written'
-        if (draft.draftData !== undefined) changed()
-      }
+      const hasFailed = sent.state === 'publishing'
+      if (hasFailed) sent.state = 'written'
+      if (hasFailed && sent.draftData !== undefined) changed()
     }
   }
   const publish = useAction(
     async (
       { ask },
-      send: Send<any, any>,
+      call: Send<any, any>,
       form: object,
       refusal: string = '发布失败，请稍后再试',
     ) => {
-      const { state } = editing.draft
+      const { state } = draft()
       // The published page may still be on its way when he taps again.
       if (state === 'published') return
       if (state === 'publishing') return tellPublishing()
-      return ask(publishNow(send, form), refusal)
+      return ask(publishNow(call, form), refusal)
     },
     {
       text: '发布中',
@@ -52,23 +53,23 @@ export function useDraft<State extends object>(options: DraftOptions<State>, cha
     },
   )
   on('pubDraftArticle', (_, name, published) => {
-    // While the rider waits for it here, he is led to what he has published.
-    if (isCalled(editing.draft, name) && !publish.busy) text.startAnew(published)
+    // An editor that waits for its own answer leads the rider to what he has published.
+    if (isCalled(draft(), name) && !publish.busy) startAnew(published)
   })
   on('login', () => {
-    if (textOnPhone(editing.draft.key)) changed()
+    if (textOnPhone(draft().key)) changed()
   })
 
   return {
-    current: () => editing.draft,
+    current: draft,
+    load,
+    send,
+    drop,
     /** Another rider has logged in since. */
-    hasRiderChanged: () => store.isLogin && editing.draft.openId !== store.userInfo.openId,
-    load: text.load,
-    send: text.send,
-    drop: text.drop,
+    hasRiderChanged: () => store.isLogin && draft().openId !== store.userInfo.openId,
     /** Publishes under the draft's id and ends the draft. */
     publish: publish as <Form, R>(
-      send: Send<Form, R>,
+      call: Send<Form, R>,
       form: Form,
       refusal?: string,
     ) => Promise<R | undefined>,

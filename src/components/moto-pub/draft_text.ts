@@ -4,8 +4,7 @@ import { known } from '@/common/answer'
 import { fillKeptForm, keepForm } from '@/common/kept_form'
 import { forget, newTries } from '@/common/send_once'
 import { emit, on, showToast, usePage } from '@/runtime'
-import type { Id, Tries } from '@/types/envelope'
-import type { PhoneDraft } from '@/types/post'
+import type { Id } from '@/types/envelope'
 import { loadContent } from './load_content'
 import {
   endDraft,
@@ -18,6 +17,16 @@ import {
   tellPublishing,
   textOnPhone,
 } from './phone_drafts'
+
+// Ties the form of an editor to its draft. Each change of the form is stored on the phone as the draft's
+// text, together with the tries to publish it that got no answer: so a restart neither loses the text nor
+// publishes it twice.
+//
+// - An emptied form is a new post: the lost tries are forgotten, and a draft that only the phone has ends.
+// - What is written on after the draft was published or deleted becomes a new one.
+// - Several editors may have one draft open; each shows what another changes.
+// - A closed editor still stores the pictures whose upload ends later, unless its draft is over or was
+//   changed in another editor since.
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -34,100 +43,85 @@ export interface DraftOptions<State> {
   step?: Ref<unknown>
 }
 
-/** An editor and its draft. */
-interface Editing {
-  /** Another one once it is published or deleted. */
-  draft: PhoneDraft
-  /** The text as the phone has it. */
-  keptText: string
-  /** What stood on the phone as the draft was opened; the server may not have it at all. */
-  textOnOpening?: string
-  /** The rider has closed the editor: pictures may still arrive. */
-  hasLeft: boolean
-  /** `draft.at` as this editor knows it: once he has left, any other time is another editor's. */
-  knownAt?: number
-}
-
-/**
- * Keeps what a rider writes in an editor on the phone, from the first word on, with what is known of its
- * publication. `changed` hears of each change.
- */
+/** `changed` is called when the phone has a newer text than the server. */
 export function useDraftText<State extends object>(
   { kind, build, restore, filled, step }: DraftOptions<State>,
   changed: () => void,
 ) {
   const page = usePage()
-  const editing: Editing = { draft: newDraft(kind), keptText: '', hasLeft: false }
+  let draft = newDraft(kind)
+  /** The draft's text as this editor last stored or read it. */
+  let keptText = ''
+  /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
+  let textOnOpening: string | undefined
+  let isClosed = false
+  /** `draft.at` after this editor's last change: any other time is another editor's change. */
+  let changedAt: number | undefined
+
   const tries = newTries(keepChanges)
   const form = computed({ get: build, set: restore })
   keepForm(page, step ? { form, step } : { form }, {
     name: kind,
-    query: () => ({
-      ...(filled() ? { draftId: nameOf(editing.draft) } : page.query),
-      draftType: kind,
-    }),
+    query: () => ({ ...(filled() ? { draftId: nameOf(draft) } : page.query), draftType: kind }),
   })
 
   const formText = () => JSON.stringify(build())
   const draftText = () =>
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
+  /** Stores the form as it is now. */
   function keep() {
-    editing.keptText = draftText()
-    // A text written on after its deletion is a new draft.
-    if (editing.draft.state === 'deleted') editing.draft = newDraft(kind)
-    const { draft, keptText, hasLeft } = editing
-    // An emptied form needs no draft, unless the server has to hear that it is empty.
+    keptText = draftText()
+    if (draft.state === 'deleted') draft = newDraft(kind)
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    editing.knownAt = keepDraft(draft, keptText).at
+    changedAt = keepDraft(draft, keptText).at
     emit('draftChanged', draft.key, keptText, page.id)
-    if (hasLeft) void syncDraft(draft)
+    if (isClosed) void syncDraft(draft)
     else if (draft.state === 'written') changed()
   }
   function keepChanges() {
-    // An emptied form is a new post.
     if (!filled()) forget(tries)
-    if (editing.draft.state !== 'published' && draftText() !== editing.keptText) keep()
+    if (draft.state !== 'published' && draftText() !== keptText) keep()
   }
-
-  // Outlives the page, for the sake of pictures that are still uploading.
-  const late = effectScope(true)
-  late.run(() =>
+  // Detached from the page, which the last uploads may outlive.
+  const changes = effectScope(true)
+  changes.run(() =>
     watch(draftText, () => {
-      const { draft, hasLeft, knownAt } = editing
-      const isOthers = hasLeft && (draft.state !== 'written' || draft.at !== knownAt)
-      if (isOthers) late.stop()
+      const isOthers = isClosed && (draft.state !== 'written' || draft.at !== changedAt)
+      if (isOthers) changes.stop()
       else keepChanges()
     }),
   )
-  onScopeDispose(() => Object.assign(editing, { hasLeft: true, knownAt: editing.draft.at }))
+  onScopeDispose(() => {
+    isClosed = true
+    changedAt = draft.at
+  })
 
-  function fillForm({ tries: stored, ...state }: Partial<State> & { tries?: Tries }) {
+  function fillForm(text: string) {
+    const { tries: stored, ...state } = JSON.parse(text)
     forget(tries)
     Object.assign(tries, stored)
-    restore(state as Partial<State>)
-    editing.keptText = draftText()
+    restore(state)
+    keptText = draftText()
   }
-  // The same draft was changed in another editor, above this one.
   on('draftChanged', (name, text, editor) => {
-    if (isCalled(editing.draft, name) && editor !== page.id && text !== draftText())
-      fillForm(JSON.parse(text))
+    if (isCalled(draft, name) && editor !== page.id && text !== draftText()) fillForm(text)
   })
 
   return {
-    editing,
+    draft: () => draft,
     tries,
     formText,
     keep,
 
-    /** Begins the next draft once this one is published; what was written since stays in the form. */
+    /** The draft is published: the next one begins with what the rider has written since, if anything. */
     startAnew(published: string) {
-      editing.draft = newDraft(kind)
+      draft = newDraft(kind)
       forget(tries)
-      if (formText() === published) fillForm({})
+      if (formText() === published) fillForm('{}')
       else keep()
     },
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
@@ -143,26 +137,26 @@ export function useDraftText<State extends object>(
       const text = unsent ?? (await loadContent(page, askServer))?.draftData
       if (!text) return
       try {
-        fillForm(JSON.parse(text))
+        fillForm(text)
       } catch {
         showToast('草稿读取失败')
         return
       }
-      editing.draft = stored
-      editing.textOnOpening = unsent
+      draft = stored
+      textOnOpening = unsent
       void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
     },
     /** Sends the newest text, as `syncDraft` does. */
     async send() {
-      if (editing.draft.state !== 'written') return known(undefined)
+      if (draft.state !== 'written') return known(undefined)
       keepChanges()
-      return syncDraft(editing.draft)
+      return syncDraft(draft)
     },
-    /** Throws away what was written since the editor opened. */
+    /** Throws away what was written since the draft was opened. */
     drop() {
-      late.stop()
-      keepDraft(editing.draft, editing.textOnOpening)
+      changes.stop()
+      keepDraft(draft, textOnOpening)
     },
   }
 }

@@ -67,7 +67,7 @@ export function textOnPhone(name: Id) {
   return draft && isOwn(draft) ? draft.draftData : undefined
 }
 
-/** Without a text the server's is the newest. */
+/** Stores the newest text of a draft; none where the server has that. */
 export function keepDraft(draft: PhoneDraft, draftData: string | undefined) {
   Object.assign(draft, { draftData, at: now() })
   keepAll()
@@ -131,10 +131,12 @@ function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
 }
 
 const deleteDraft = (draftId: Id) => motorCommon.delDrafts([draftId])
-async function removeFromServer(draft: PhoneDraft) {
-  if (draft.draftId) await deleteDraft(draft.draftId)
+async function removeFromServer(draft: PhoneDraft): Promise<Answer> {
+  const answer = draft.draftId ? await deleteDraft(draft.draftId) : known(undefined)
+  // It keeps the id, under which the next `draftsSynced` tries again.
+  if (answer.code !== 200) return answer
   Object.assign(draft, { draftId: undefined, saveInDoubt: undefined })
-  return known(undefined)
+  return answer
 }
 
 const withheld = new Set<() => PhoneDraft>()

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { partsIn, type Amount } from '@/common/money'
 import type { ServiceGoods, ServiceMatch, ServiceProjectInfo } from '@/types/service'
 
-/** A project with the parts that fit, as the rider wants them. */
+/** A suggested project with its parts and the rider's changes. */
 export interface ServiceProject extends ServiceProjectInfo {
   key: string
   goodsLists: ServiceGoods[]
@@ -11,15 +11,15 @@ export interface ServiceProject extends ServiceProjectInfo {
 
 /** The rider's changes to the server's suggestion. */
 export const noChanges = () => ({
-  /** By project: whether it is to be done. */
+  /** By project: ticked or not. */
   ticks: shallowReactive(new Map<string, boolean>()),
-  /** By part: projects that need the same one show the same count. */
+  /** By part, so that projects with the same part show the same count. */
   counts: shallowReactive(new Map<string, number>()),
-  /** By `slotOf`: the part that he has put in place of the `suggested` one. */
+  /** By `slotOf`: the part that he has chosen, and the code of the `suggested` one. */
   exchanges: shallowReactive(new Map<string, { goods: ServiceGoods; suggested: string }>()),
 })
 
-/** The place in a project that takes a part of this class. */
+/** Names the place that a project has for a part of this class. */
 export const slotOf = (project: { key: string }, classCode: string) => `${project.key} ${classCode}`
 
 const tickedAtFirst = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
@@ -34,15 +34,15 @@ export function oilCount(need: Amount, content: Amount, stock = Infinity) {
   return Math.min(partsIn(need, litres) ?? 1, stock)
 }
 
-/** Gives each project a part for each of its slots, and applies the rider's changes. */
+/** Gives each suggested project a part for each class that it needs, and applies the rider's changes. */
 export function pairProjects(
   { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
   { ticks, counts, exchanges } = noChanges(),
 ): ServiceProject[] {
   const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
-  function counted(goods: ServiceGoods, chosenWith?: number) {
+  function counted(goods: ServiceGoods, chosenCount?: number) {
     const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
-    const needed = chosenWith ?? oilCount(recommendCount, content, goods.minPriceInventory)
+    const needed = chosenCount ?? oilCount(recommendCount, content, goods.minPriceInventory)
     return { ...goods, quantity: counts.get(goods.itemCode) ?? needed, recommendCount }
   }
   return (projectSimpleList ?? []).map((project) => {

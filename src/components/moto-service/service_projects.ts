@@ -6,16 +6,17 @@ import type { ServiceGoods, ServiceKind, ServicePrice, ServiceShopInfo } from '@
 import { noChanges, pairProjects, slotOf, type ServiceProject } from './pair_projects'
 import { choosePart } from './part_choice'
 
-// For a vehicle the server suggests projects, such as 小保养, and a part for each class that they need.
-// The rider ticks projects, counts parts and exchanges them. What he has changed is kept apart from the
-// suggestion, which is loaded anew for another vehicle or store and after a login:
-// - ticks stay in any case;
-// - counts go when another vehicle takes the place of one that was known;
-// - exchanged parts go too, and also when the first vehicle becomes known: they may not fit it. He is told.
+// For a vehicle the server suggests projects, such as 小保养, with a part for each class that they need. It
+// is asked anew for another vehicle or store, and after a login. What the rider has changed is kept apart
+// from its suggestion (`pairProjects` puts the two together), and lasts so long:
+//
+//   ticked projects  as long as the page
+//   counts of parts  until he changes from one vehicle to another
+//   exchanged parts  until then too, or until he names his first vehicle, since they may not fit it; he is told
 
-/** All that is priced and ordered, always of one kind. */
+/** What the toolbar prices and orders: the ticked projects of one kind. */
 export interface ServiceChoice {
-  /** Missing while it isn't known what there is. */
+  /** Missing until the server has suggested some. */
   list?: ServiceProject[]
   select: ServiceKind
   storeInfo?: ServiceShopInfo
@@ -23,13 +24,13 @@ export interface ServiceChoice {
 
 export const isInStore = (select?: string) => select === 'MAINTENANCE' || select === 'TIRE'
 
-/** The projects of one kind that suit a vehicle, as the rider wants them; `changed` hears what he does. */
+/** The projects of one kind that suit a vehicle; `changed` is called after each change of the rider's. */
 export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const changes = noChanges()
   const { ticks, counts, exchanges } = changes
-  /** The vehicle's, as it was last known; 0 before. */
+  /** Of the last vehicle; 0 until the rider has named one. */
   let knownModelId = 0
-  /** What the whole choice costs, as the toolbar last learnt it. */
+  /** The toolbar's last answer to what the ticked projects cost. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
 
   type FindStore = () => Promise<ServiceShopInfo | undefined>
@@ -46,8 +47,8 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const motorParamList = computed(() => match.data.value?.motorParamList ?? [])
 
   /**
-   * Asks for the projects of a model, 0 for none. Stores differ in what they offer, so `findStore` comes
-   * first; it throws when it gets no answer.
+   * Asks for the projects of a model, 0 for none. `findStore` is asked first, since stores differ in what
+   * they offer; where it throws, the projects count as lost.
    */
   function load(modelId: number, findStore: FindStore) {
     const isOther = modelId && modelId !== knownModelId
@@ -62,22 +63,22 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   }
 
   const page = ownPage()
-  let isUntold = false
-  /** Said when the page is in front: the vehicle may change on another. */
+  let tellsOnReturn = false
+  /** A rider who has changed his vehicle on another page is told when he comes back. */
   function tellNewParts() {
-    isUntold = Boolean(page && !page.shown)
-    if (!isUntold) showToast('已按您的车型重新推荐配件')
+    tellsOnReturn = Boolean(page && !page.shown)
+    if (!tellsOnReturn) showToast('已按您的车型重新推荐配件')
   }
-  if (page) onShow(() => isUntold && tellNewParts())
+  if (page) onShow(() => tellsOnReturn && tellNewParts())
 
-  /** Codes of the parts that the projects have; a list of parts to choose from leaves them out. */
+  /** Codes of the parts that the rider needn't be offered in exchange, since his projects have them. */
   const itemCodeList = computed(() => {
     const codes = projects.value.flatMap(({ goodsLists }) => goodsLists.map((g) => g.itemCode))
-    // Another project may still have a part that was exchanged; it is on offer again all the same.
+    // He may want a suggested part back that he has exchanged in one project, though another still has it.
     const exchanged = new Set([...exchanges.values()].map(({ suggested }) => suggested))
     return [...new Set(codes)].filter((code) => !exchanged.has(code))
   })
-  /** The part takes the place of the one of its class. */
+  /** Puts a part in the place of the project's part of the same class. */
   function updateGoods(project: ServiceProject, goods: ServiceGoods) {
     const slot = slotOf(project, goods.classCode)
     const former = project.goodsLists.find(({ classCode }) => classCode === goods.classCode)
@@ -87,11 +88,11 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
     changed()
   }
 
-  /** What the card of a project reports. */
+  /** The events of the card that shows a project. */
   const events = {
     updateSelect({ key, isSelected }: ServiceProject) {
       ticks.set(key, !isSelected)
-      // The others may cost more without it.
+      // Without this project the others may cost more: their prices are gone until the toolbar has new ones.
       if (isSelected) shoppingCarInfo.value = undefined
       changed()
     },
@@ -99,7 +100,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
       counts.set(itemCode, quantity)
       changed()
     },
-    /** The rider wants another part in place of this one. */
+    /** Lets the rider choose another part in place of `former`. */
     async switchGoods(project: ServiceProject, former: ServiceGoods) {
       const modelIdBefore = knownModelId
       const goods = await choosePart(former, {
@@ -108,8 +109,8 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
         motorParamList: motorParamList.value,
       })
       if (!goods) return
-      // It was chosen for another vehicle, or for none.
-      if (knownModelId === modelIdBefore) updateGoods(project, goods)
+      const fitsVehicle = knownModelId === modelIdBefore
+      if (fitsVehicle) updateGoods(project, goods)
       else tellNewParts()
     },
   }
