@@ -146,7 +146,6 @@ declare module 'vue' {
     ChatFrame: typeof import('./components/chat/chat-frame.vue')['default']
     ChatMessage: typeof import('./components/chat/chat-message.vue')['default']
     ChipStrip: typeof import('./components/moto-tabs/chip-strip.vue')['default']
-    ChipTabs: typeof import('./components/moto-select/chip-tabs.vue')['default']
     ChoiceEditor: typeof import('./components/moto-point/edit/choice-editor.vue')['default']
     ChoiceGrid: typeof import('./components/people/profile/choice-grid.vue')['default']
     ChoicePanel: typeof import('./components/moto-filter/choice-panel.vue')['default']
