@@ -2,5 +2,5 @@
 export const withStyle = (address: string, style: string) => address.replace(/![^!]*$/, `!${style}`)
 
 /** The small square that goes with a shared link. */
-export const squareOf = (address: string) =>
-  address.includes('!') ? withStyle(address, 'square120') : `${address}!square120`
+export const squareOf = (address?: string) =>
+  address && (address.includes('!') ? withStyle(address, 'square120') : `${address}!square120`)

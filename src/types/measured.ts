@@ -44,8 +44,8 @@ export interface MeasuredVersion {
     /** Brand and model. */
     motorName: string
     priceStr?: string
-    modelImageUrl: string
-    preViewImageUrl: string
+    modelImageUrl?: string
+    preViewImageUrl?: string
   }
   motorRealTestList?: MeasuredTest[]
   motorRealTestRankList?: (TestValue & { rank: string })[]

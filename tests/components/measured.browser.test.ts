@@ -7,6 +7,7 @@ import SelectModalMotoRank from '@/components/moto-lib/test/select-modal-moto-ra
 import { useDynoComparison } from '@/components/moto-lib/test/dyno_comparison'
 import { useMeasuredVersion } from '@/components/moto-lib/test/measured_version'
 import TestedRankCard from '@/components/moto-lib/test/tested-rank-card.vue'
+import ModelTest from '@/pages/moto-lib/model-test.vue'
 import ModelTestCenter from '@/pages/moto-lib/model-test-center.vue'
 import { stackRoutes, topPage } from '@/runtime'
 import { mount } from './mount'
@@ -78,6 +79,14 @@ test('a refused version leaves the tests that stand', async () => {
   ask.mockResolvedValueOnce({ code: 500 } as any)
   expect(await choose(12)).toBe(false)
   expect(record.value!.motorTypeInfo!.motorId).toBe(11)
+})
+
+test('a tested model can be shared without a picture, too', async () => {
+  const motorModelInfo = { modelId: 1, brandName: 'K', modelName: 'A', motorName: 'K A' }
+  vi.spyOn($api, 'getMotoRealTestList').mockResolvedValue(ok({ motorModelInfo }))
+  const { host } = await mount(ModelTest, {}, { id: '1' })
+  await vi.waitFor(() => host.querySelector<HTMLElement>('[aria-label=share]')!.click())
+  await expect.poll(() => topPage()!.route).toBe('pages/common/modal/operate')
 })
 
 test('a ranking keeps its class for another kind of test, and an empty one asks again', async () => {

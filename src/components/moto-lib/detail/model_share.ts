@@ -42,7 +42,7 @@ export function useModelShare(model: Readonly<Ref<MotorModelInfo>>) {
     $openPage.openUserOperate({
       articleId: modelId,
       articleType: 'MOTOR_MODEL',
-      shareImageUrl: modelImage && squareOf(modelImage),
+      shareImageUrl: squareOf(modelImage),
       shareTitle: `${brandName} ${modelName} - 车型详情`,
       shareContent: priceLine(model.value),
       operateList: ['IMAGESHARE'],
