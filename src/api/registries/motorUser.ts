@@ -34,7 +34,7 @@ type GoldDetails = Paged<GoldChange, { totalGold?: number; totalExp?: number }>
 
 interface UserLevel {
   allLevelInfo?: { level: string; levelName: string }[]
-  userLevel: { level: string; exp: number; nextExp: number }
+  userLevel: { level: string; exp?: number; nextExp?: number }
   userPrivilegeList?: Privilege[]
 }
 

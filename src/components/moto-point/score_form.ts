@@ -46,7 +46,7 @@ function usePublishScore(pointId: number) {
         (row) =>
           row.authorInfo?.openId === store.userInfo.openId &&
           row.content === content &&
-          row.expandCircleArticle?.score === score,
+          Number(row.expandCircleArticle?.score) === score,
       )
       return found && { articleId: Number(found.id) }
     },

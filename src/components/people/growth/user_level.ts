@@ -10,9 +10,10 @@ export function useUserLevel(first: number) {
   const own = useAnswer(() => motorUser.getUserLevelAndPrivilege())
   const unnamed = Array.from({ length: 8 }, (_, index) => ({ level: `M${index}`, levelName: '' }))
   const rankList = computed(() => own.data.value?.allLevelInfo ?? unnamed)
-  const userLevelData = computed(
-    () => own.data.value?.userLevel ?? { level: '', exp: '-', nextExp: '-' },
-  )
+  const userLevelData = computed(() => {
+    const told = own.data.value?.userLevel
+    return told ? { ...told, exp: told.exp ?? 0 } : { level: '', exp: '-', nextExp: '-' }
+  })
   /** The level that is shown. */
   const activeLevel = shallowRef(first)
   const grantsByLevel = shallowReactive(new Map<number, Privilege[]>())
