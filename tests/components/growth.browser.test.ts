@@ -7,6 +7,7 @@ import TaskCard from '@/components/people/growth/task-card.vue'
 import { useSignIn } from '@/components/people/growth/sign_in'
 import { useUserLevel } from '@/components/people/growth/user_level'
 import GoldDetail from '@/pages/common/user/gold-detail.vue'
+import UserLevel from '@/pages/common/user/user-level.vue'
 import { topPage } from '@/runtime'
 import type { UserTask } from '@/types/user'
 import { mount } from './mount'
@@ -51,6 +52,18 @@ test('each level shows its own grants, whatever answer comes first', async () =>
   activeLevel.value = 3
   await nextTick()
   expect(ask.mock.calls.flat()).toEqual(['M4', 'M3', 'M3'])
+})
+
+test.each([
+  [{ nextExp: 500 }, '当前成长值0，距M1还差500成长值'],
+  [{ exp: 30 }, '当前成长值30'],
+])('of a growth record with %o alone the rider reads what is known', async (known, line) => {
+  const allLevelInfo = ['M0', 'M1'].map((level) => ({ level, levelName: '' }))
+  const record = { allLevelInfo, userLevel: { level: 'M0', ...known }, userPrivilegeList: [] }
+  vi.spyOn(motorUser, 'getUserLevelAndPrivilege').mockResolvedValue(ok(record))
+  vi.spyOn(motorUser, 'getTaskListBySelect').mockResolvedValue(ok({}))
+  const { host } = await mount(UserLevel)
+  await expect.poll(() => host.querySelector('.growth')?.firstChild?.textContent?.trim()).toBe(line)
 })
 
 test('the table of levels tells numbers, plain grants and none apart', () => {

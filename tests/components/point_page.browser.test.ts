@@ -195,7 +195,7 @@ test.each([
     title: '',
     content: '这里有六个字',
     authorInfo: { ...store.userInfo, name: '' },
-    expandCircleArticle: { score: 10 },
+    expandCircleArticle: { score: '10' },
   }
   scores.mockResolvedValue(ok({ dataList: [sent] }))
   score.form.content = content
