@@ -75,7 +75,7 @@ export interface PointBuildSummary {
 /** A circle post that scores a point. */
 export interface PointScore extends ContentCard {
   /** The score is out of 10. */
-  expandCircleArticle?: PostPart & { score?: number }
+  expandCircleArticle?: PostPart & { score?: number | string }
 }
 
 export interface CheckIn {
