@@ -53,7 +53,7 @@ export interface CircleField {
 }
 
 export interface RankedMember {
-  member: Author
+  member?: Author
   /** What he has contributed, as it is shown. */
   intValueStr: string
 }

@@ -126,7 +126,8 @@ export interface Profile {
 
 /** A follow or fan; likes also name the content. */
 export interface FollowRow {
-  author: Author
+  /** Absent once he has deleted his account. */
+  author?: Author
   time: string
   isRead: boolean
   articleId?: number

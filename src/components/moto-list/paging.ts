@@ -12,7 +12,7 @@ export interface ListHolder<T = any> {
   data: T[]
 }
 
-export type RowKey<Row = any> = string | ((row: Row) => string | number)
+export type RowKey<Row = any> = string | ((row: Row) => string | number | undefined)
 
 export interface PagingOptions<Row = any> {
   rowKey?: RowKey<Row>
@@ -26,8 +26,8 @@ export interface PagingOptions<Row = any> {
 
 /** Tells rows apart. Without a `rowKey` by kind and id, since each kind counts its own ids. */
 export function keyOf(row: Record<string, any>, rowKey?: RowKey): string | number {
-  if (typeof rowKey === 'function') return rowKey(row)
-  const id = rowKey ? row[rowKey] : (row.articleId ?? row.linkId ?? row.id)
+  const ownId = row.articleId ?? row.linkId ?? row.id
+  const id = typeof rowKey === 'function' ? rowKey(row) : rowKey ? row[rowKey] : ownId
   // The server may leave it out: such a row is no repeat of another.
   if (id === undefined || id === null) return `row ${ownKey(row)}`
   return rowKey ? id : `${row.articleType ?? row.type ?? ''}-${id}`

@@ -14,7 +14,7 @@ export function openNoticed(data: FollowRow, commentId?: number) {
 export const noticeKey = (row: FollowRow & Partial<InteractItem>) =>
   [
     row.interactType,
-    row.author.openId,
+    row.author?.openId,
     row.articleType,
     row.articleId,
     row.commentId,
