@@ -101,6 +101,17 @@ test('nobody is missing below those whom the rider follows no longer', async () 
   expect(host.textContent).toContain('骑士0')
 })
 
+test('notices whose riders are gone stand among the others', async () => {
+  const rows = [null, lin].map((author) => ({ ...notice, author, interactType: 'LIKE' }))
+  vi.spyOn($openApi.user, 'getMyHeedList').mockResolvedValue(ok({ dataList: rows }))
+  vi.spyOn($api, 'getInteractList').mockResolvedValue(ok({ dataList: rows }))
+  for (const page of [FollowList, MessageInteract]) {
+    const { host } = await mount(page)
+    await expect.poll(() => host.textContent).toContain('林间有风')
+    expect(host.querySelectorAll('.notice')).toHaveLength(2)
+  }
+})
+
 test('a fan can be followed back where the server says that he is not followed', async () => {
   vi.spyOn($api, 'userHeed').mockResolvedValue(ok())
   const { host } = await mount(CardFollow, {

@@ -1,6 +1,8 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { useAnswer } from '@/common/answer'
 import { $db } from '@/common/db_api'
+import { $openPage, type OperateInfo } from '@/common/open_page'
+import { useFavor } from '@/common/user_operate/favor'
 import { emit, usePage } from '@/runtime'
 import type { ArticleData } from '@/types/content'
 import type { Answer } from '@/types/envelope'
@@ -18,10 +20,9 @@ export const noMarks = {
  * The record that a content's page shows: `start` until the answer has come. The page may change
  * it, such as the number of comments. Content that is gone gives way to the page that says so.
  */
-export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'articleType'>>(
-  start: Data,
-  ask: () => Promise<Answer<Data>>,
-) {
+export function useContentRecord<
+  Data extends Pick<ArticleData, 'articleId' | 'articleType'> & { isFavor?: boolean },
+>(start: Data, ask: () => Promise<Answer<Data>>) {
   const page = usePage()
   const content = useAnswer(async () => {
     const answer = await ask()
@@ -44,5 +45,12 @@ export function useContentRecord<Data extends Pick<ArticleData, 'articleId' | 'a
     { flush: 'sync' },
   )
 
-  return { ...content, record, isThere: computed(() => content.data.value !== undefined) }
+  const { isFavor } = useFavor(() => record.value)
+  /** Offers to share the content, and what else its menu has. */
+  function openMenu(menu: Omit<OperateInfo, 'articleId' | 'articleType' | 'isFavor'>) {
+    const { articleId, articleType } = record.value
+    $openPage.openUserOperate({ articleId, articleType, ...menu, isFavor: isFavor.value })
+  }
+
+  return { ...content, record, isThere: computed(() => content.data.value !== undefined), openMenu }
 }

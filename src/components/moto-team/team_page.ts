@@ -1,9 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, useAction } from '@/common/action'
-import { $openPage } from '@/common/open_page'
 import { $permission } from '@/common/permission'
 import { usePosition } from '@/common/position'
-import { useFavor } from '@/common/user_operate/favor'
 import { useContentRecord } from '@/components/article/content_record'
 import { emit, on, onShow, showToast, usePage } from '@/runtime'
 import type { TeamDetail } from '@/types/riding'
@@ -30,21 +28,17 @@ export function useTeamPage() {
     if (isThisTeam(id)) void content.reload()
   })
 
-  const { isFavor } = useFavor(() => record.value)
   /** Of several pages of this team, only the one where he chose to leave acts on it. */
   let offersExit = false
   function openOperations() {
-    const { articleId, teamStatus, activityStatus } = record.value
+    const { teamStatus, activityStatus } = record.value
     offersExit = teamStatus === 3 && activityStatus === 1
     const { title, summary, imageUrl } = teamCard(record.value)
-    $openPage.openUserOperate({
-      articleId,
-      articleType,
+    content.openMenu({
       shareImageUrl: imageUrl,
       shareTitle: title,
       shareContent: summary,
       operateList: offersExit ? ['EXIT_TEAM'] : undefined,
-      isFavor: isFavor.value,
     })
   }
 

@@ -1,7 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { $openPage } from '@/common/open_page'
-import { useFavor } from '@/common/user_operate/favor'
+import type { ShareInfo } from '@/common/open_page'
 import { noMarks, useContentRecord } from '@/components/article/content_record'
 import { usePage } from '@/runtime'
 import type { CirclePost } from '@/types/content'
@@ -27,21 +26,11 @@ export function useCirclePost(articleType: keyof typeof loaders) {
   }
   const ask = () => loaders[articleType]({ articleId })
   const { record: post, ...content } = useContentRecord(start, ask)
-  const { isFavor } = useFavor(() => post.value)
 
   /** Opens the menu of the post. */
-  function openAction(share: { imageUrl?: string; title: string; content: string }) {
-    const { permissionList, linkCircle } = post.value
-    $openPage.openUserOperate({
-      articleId,
-      articleType,
-      shareImageUrl: share.imageUrl,
-      shareTitle: share.title,
-      shareContent: share.content,
-      operateList: permissionList,
-      circleId: linkCircle?.circleId,
-      isFavor: isFavor.value,
-    })
+  function openAction(share: Omit<ShareInfo, 'articleId' | 'articleType'>) {
+    const { permissionList: operateList, linkCircle } = post.value
+    content.openMenu({ ...share, operateList, circleId: linkCircle?.circleId })
   }
 
   return { articleId, post, ...content, openAction }
