@@ -56,9 +56,7 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
   const loadMore = throttle(loadPage, 1000)
   useSecondChance(
     () => (isPageLost ? 'lost' : undefined),
-    () => {
-      if (isPageLost) void loadPage()
-    },
+    () => isPageLost && loadPage(),
   )
 
   function append(rows: ShortVideo[]) {
