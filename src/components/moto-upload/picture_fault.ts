@@ -1,3 +1,9 @@
+import type { PictureEntry } from '@/types/media'
+
+/** The addresses of those that are stored. */
+export const storedUrls = (pictures: readonly PictureEntry[]) =>
+  pictures.flatMap(({ status, url }) => (status === 'success' && url ? [url] : []))
+
 /** The notice why a form can't be sent yet: all its pictures must be stored. */
 export function pictureFault(
   pictures: readonly { status?: string }[],

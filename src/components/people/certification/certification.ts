@@ -4,6 +4,7 @@ import { useAction } from '@/common/action'
 import { mapped, useChoice } from '@/common/answer'
 import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { storedUrls } from '@/components/moto-upload/picture_fault'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { showModal, showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -28,8 +29,6 @@ export type Application = ReturnType<typeof newApplication>
 
 const toPictures = (urls: (string | null | undefined)[] | null = []) =>
   (urls ?? []).filter((url) => !!url).map((url) => storedPicture(url!))
-const storedUrls = (list: PictureEntry[]) =>
-  list.flatMap(({ status, url }) => (status === 'success' && url ? [url] : []))
 const hasPicture = (list: PictureEntry[]) => list.some(({ status }) => status !== 'failed')
 const isUploading = ({ authImages, licenseImage }: Application) =>
   [...authImages, ...licenseImage].some(({ status }) => status === 'uploading')
