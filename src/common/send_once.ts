@@ -1,11 +1,14 @@
-// Sends something new, and not once more when only its answer was lost. What becomes of a form:
+// Sends something new, such as a post or an order, and not once more when only its answer was lost.
 //
-//   new         The place where it will stand is read first, so that it can be found there; then it is sent.
-//   on its way  The same form waits for the same answer, another one for its turn.
-//   in doubt    No answer came, so the server may have it. The next try reads the place again: what has come
-//               there since is changed to the form's present text; where nothing has, the form is sent.
-//   unreadable  The server refuses to show what came there. The rider is told to look, and the form is new.
-//   arrived     The next form is a new one.
+// The place on the server where it will show is read first (`look`), then the form is sent. Where no answer
+// comes the form is in doubt: the server may have it. So the next try reads the place again, and looks for what
+// has come there since (`find`):
+// - nothing: the form is sent again;
+// - it is there: that counts as the answer. A text that the rider has changed since goes into it (`change`);
+// - the server refuses to show the place, now or before: the rider is told to look for himself, and the next
+//   try is a new one.
+//
+// The same form, sent again before its answer is there, gets that answer; another one waits for its turn.
 import { CallFailure } from '@/api/client'
 import { isLost, lacksLogin } from '@/api/refusal'
 import type { Answer, Tries } from '@/types/envelope'
@@ -13,21 +16,25 @@ import { known } from './answer'
 
 interface SendOptions<Form, Sent, There> {
   send: (form: Form) => Promise<Answer<Sent>>
-  /** Reads the place on the server where something sent would show, such as the newest of a list. */
+  /** Reads the place where it will show, such as the first page of a list. */
   look: () => Promise<Answer<There>>
-  /** Finds what this form has left there since `before`; it need only be told from the rider's others. */
+  /** Finds what was made of this form among what has come there since `before`. */
   find: (now: There, before: There, form: Form) => Sent | undefined | Promise<Sent | undefined>
-  /** Gives what has arrived the form's present text; 404 where that is gone. Without it, changed text is something new. */
+  /** Changes what is there to the form's present text; 404 where it is gone. Without this, a changed text is something new. */
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
 }
 
-/** Keeps a form's tries with its text, where that outlives the page; `save` stores both. */
+/** For a form whose text outlives the page: its tries are kept with it. `save` stores both. */
 export const newTries = (save?: () => void): Tries<any> => ({ inDoubt: [], save })
 
-/** The next form is a new one: what is in doubt stays as it is. */
+/** The next form is something new, whatever became of the last one. */
 export function forget(tries: Tries) {
   tries.inDoubt = []
   tries.before = undefined
+}
+function end(tries: Tries) {
+  forget(tries)
+  tries.save?.()
 }
 
 const tellToLook = {
@@ -35,7 +42,7 @@ const tellToLook = {
   message: '上次提交可能已经成功，请先查看；没有的话请再试一次',
 }
 
-/** The server refuses to show whether the lost one is there. */
+/** The server refuses to show whether the form in doubt is there. */
 class Unreadable extends CallFailure {}
 
 /** Without a line or a login nothing can be sent either. */
@@ -47,7 +54,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   let onItsWay: { text: string; answer: Promise<Answer<Sent>> } | undefined
   const ownTries: Tries<There> = newTries()
 
-  /** The text is in doubt from the start, since the app may end before the answer comes. */
+  /** Makes a call with the form, which is in doubt until the answer is there: the app may end before. */
   async function tryWith(
     call: (form: Form) => Promise<Answer<Sent>>,
     text: string,
@@ -56,9 +63,11 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.inDoubt.push(text)
     tries.save?.()
     const answer = await call(JSON.parse(text))
-    if (answer.code === 200) forget(tries)
-    else if (!isLost(answer)) tries.inDoubt.pop()
-    tries.save?.()
+    if (answer.code === 200) end(tries)
+    else if (!isLost(answer)) {
+      tries.inDoubt.pop()
+      tries.save?.()
+    }
     return answer
   }
 
@@ -71,12 +80,12 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     return tryWith(send, text, tries)
   }
 
-  /** What the server has of the form: any of the texts in doubt. */
+  /** What has come of the texts in doubt. */
   async function findArrived(text: string, now: There, { inDoubt, before }: Tries<There>) {
     let arrived: Sent | undefined
     for (const one of new Set(inDoubt)) {
       const sent = await find(now, before!, JSON.parse(one))
-      // What can't be changed stays there beside the new text.
+      // Where nothing can be changed, another text is no answer to this one.
       if (change || one === text) arrived = sent ?? arrived
     }
     return arrived
@@ -88,8 +97,11 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (there.code !== 200 || tries.before === undefined) throw new Unreadable('place')
     const arrived = await findArrived(text, there.data, tries)
     if (arrived === undefined) return tryWith(send, text, tries)
-    const isAsWritten = tries.inDoubt.every((one) => one === text)
-    if (!change || isAsWritten) return tryWith(async () => known(arrived), text, tries)
+    const hasChanged = tries.inDoubt.some((one) => one !== text)
+    if (!change || !hasChanged) {
+      end(tries)
+      return known(arrived)
+    }
     const answer = await tryWith((form) => change(arrived, form), text, tries)
     return answer.code === 404 ? tryWith(send, text, tries) : answer
   }
@@ -103,8 +115,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (!tries.inDoubt.length) return sendNew(text, tries)
     return sendAgain(text, tries).catch((error) => {
       if (!(error instanceof Unreadable)) throw error
-      forget(tries)
-      tries.save?.()
+      end(tries)
       return tellToLook as Answer<never>
     })
   }
