@@ -10,11 +10,11 @@ import { queryText, sign } from './sign'
 // The compiler asks for that last value wherever the type of the answer has room for nothing.
 // {name} in a path is the argument's field of that name, {} the argument itself.
 
-/** What many calls answer when there is nothing. */
+// What stands for the answers of many calls.
 export const rows = { dataList: [] }
 export const posts = { contentList: [] }
 export const models = { motorModelList: [] }
-/** Nothing stands for this answer, though each of its fields may be missing. */
+/** Nothing does: without data the call is refused, though each field of the answer may be missing. */
 export const needed = undefined
 
 type List = readonly unknown[]
@@ -26,13 +26,13 @@ type Empty<R> = null extends R
     : R extends object
       ? EmptyRecord<R>
       : []
+/** Where a record holds more than lists, these have to be optional in its type. */
 type EmptyRecord<R> =
   {} extends Omit<R, keyof Lists<R>>
     ? [empty: Lists<R> | typeof needed]
     : {} extends Lists<R>
       ? []
-      : // The lists of a record that holds more than lists have to be optional in its type.
-        [listsMustBeOptional: never]
+      : [listsMustBeOptional: never]
 
 type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */

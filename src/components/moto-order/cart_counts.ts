@@ -11,7 +11,7 @@ import type { CartRow } from './cart_rows'
 //
 // A new count shows at once, marked `isCountUnsent` until its answer comes:
 // - the server takes it: the mark goes, unless he has set another count meanwhile, which is sent next;
-// - the server refuses it: the last count that it took shows again, and the cart is renewed;
+// - the server refuses it: the last count that it took shows again, until the renewed cart tells what it has;
 // - no answer comes, or the login has ended: the mark stays, and the count is sent again later.
 //
 // Each line has one request on its way at a time, since two could arrive in the wrong order. No count is
