@@ -48,7 +48,8 @@ export function useContentRecord<
   const { isFavor } = useFavor(() => record.value)
   /** Offers to share the content, and what else its menu has. */
   function openMenu(menu: Omit<OperateInfo, 'articleId' | 'articleType' | 'isFavor'>) {
-    const { articleId, articleType } = record.value
+    const { articleId } = record.value
+    const { articleType } = start
     $openPage.openUserOperate({ articleId, articleType, ...menu, isFavor: isFavor.value })
   }
 
