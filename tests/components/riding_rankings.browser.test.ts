@@ -118,9 +118,13 @@ test('each ranking of riders has a period and a date of its own', async () => {
   const ask = vi
     .spyOn($openApi.motorPoint, 'getGoPlayUserRank')
     .mockImplementation(async ({ select, timeType }) =>
-      ok({ updateTimeStr: `${select} ${timeType}`, dataList: [{ ...rider, itemValueStr: '1' }] }),
+      ok({
+        updateTimeStr: `${select} ${timeType}`,
+        dataList: [{ itemValueStr: '2' }, { ...rider, itemValueStr: '1' }],
+      }),
     )
   const { host } = await mount(BikeUserRankList)
+  await expect.poll(() => host.querySelectorAll('.card').length).toBe(1)
   await expect.poll(() => host.textContent).toContain('更新日期: REGION TOTAL')
   tap(host, '月榜')
   await expect.poll(() => host.textContent).toContain('更新日期: REGION MONTH')
