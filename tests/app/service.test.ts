@@ -22,10 +22,12 @@ test('a rider books maintenance from the mall, pays, and finds it among his orde
 
   await key('立即购买').tap()
   await key('更换保养门店').tap()
-  await front(page).locator('button:has(.picture)').nth(1).tap()
+  const other = front(page).locator('button:has(.picture)').nth(1)
+  const chosen = await other.locator('b').textContent()
+  await other.tap()
   const store = front(page).locator('.store b')
-  await key('预约时间').waitFor()
-  const chosen = await store.textContent()
+  // The order names it once it has a price there.
+  await expect.poll(() => store.textContent()).toBe(chosen)
   await page.goBack()
   await card.waitFor()
   await expect.poll(() => store.textContent()).toBe(chosen)
