@@ -77,20 +77,20 @@ type Select = PageQuery<{ select: string }>
 type CirclePage = Select & Key<'circleId'>
 type InteractQuery = PageQuery<{ showCommentImage?: boolean }>
 /** A page of one kind of contents. */
-type Kind = PageQuery<{ type?: string }>
-type OfRider = Kind & { openId: string }
-/** Where the pictures are shown. */
-type Place = { bannerType: string }
-type Article = { articleId: Id }
-type Model = { modelId: Id }
+type KindPage = PageQuery<{ type?: string }>
+type RiderPage = KindPage & { openId: string }
+/** Names the place where banners are shown. */
+type BannerKey = { bannerType: string }
+type ArticleKey = { articleId: Id }
+type ModelKey = { modelId: Id }
 type Album = Paged<AlbumPhoto, { total?: number }>
-type ModelPage = PageQuery<Model & Row>
+type ModelPage = PageQuery<ModelKey & Row>
 type ParamsQuery = { modelId?: Id; motorIds?: string; saleType?: string }
 type VideoSources = { videoSourceList?: VideoSource[] }
 type Found = { total?: number; searchMotorList?: MotorModelRow[] }
 
 const releases = { keys: [], releaseList: [] }
-const programme = { previewCardList: [] }
+const cards = { previewCardList: [] }
 
 /** The older server calls. */
 export const $api = {
@@ -106,7 +106,7 @@ export const $api = {
   bindPhone: post<{ phone: string; code: string }>('user/bindPhone', null),
   bindWechat: post<{ accessToken: string; openId: string }>('user/bindWXLogin', null),
   userLogoff: delPath<void>('user/delUser', null),
-  getFavorListV2: get<Kind, ReleasePage>('user/getFavorListV2', releases),
+  getFavorListV2: get<KindPage, ReleasePage>('user/getFavorListV2', releases),
   getMotorCertList: get<PageQuery, Paged<MotorCertInfo>>('user/getMotorCertList', rows),
   getEditMotorCert: get<Key<'motorCertId'>, MotorCertEntry>('user/getEditMotorCert'),
   setAddMotorCert: post('user/addMotorCert', null),
@@ -140,21 +140,24 @@ export const $api = {
   getSingleChatId: get<{ toUserOpenId: string }, string | null>('chat/getSingleChatId', null),
   getAppAd: getPath<void, Banner | null>('appconfig/getStartAd', null),
   checkVersion: get<VersionQuery, AppVersion | null>('appconfig/checkVersion', null),
-  getBannerList: get<Place & { versionNumber: number }, Banner[]>('appconfig/getBannerList', []),
-  getBannerModelList: get<Place, ModelBanner[]>('appconfig/getBannerModelList', []),
+  getBannerList: get<BannerKey & { versionNumber: number }, Banner[]>(
+    'appconfig/getBannerList',
+    [],
+  ),
+  getBannerModelList: get<BannerKey, ModelBanner[]>('appconfig/getBannerModelList', []),
   getLocation: get<Position, City>('common/getLocationCity'),
 
   // articles, videos, publications and notices
   getArticlesV4: getSigned('motorArticle/articleListV5', null),
-  getArticleInfoV2: get<Article, FilmData>('motorArticle/articleDetailV2'),
+  getArticleInfoV2: get<ArticleKey, FilmData>('motorArticle/articleDetailV2'),
   getVideoInfo: get<Key<'videoId'>, VideoSources>('motorArticle/getVideoDetail', {}),
-  getArticleLinkVideo: get<Article, Programme>('motorArticle/getLinkProgramVideoList', programme),
+  getArticleLinkVideo: get<ArticleKey, Programme>('motorArticle/getLinkProgramVideoList', cards),
   getProgramVideoList: get<PageQuery<Key<'programId'>>, Programme>(
     'motorArticle/getProgramVideoList',
-    programme,
+    cards,
   ),
-  getReleaseList: get<Kind, ReleasePage>('common/getReleaseListV2', releases),
-  getUserRelease: get<OfRider, UserRelease>('common/getUserReleaseListV2', releases),
+  getReleaseList: get<KindPage, ReleasePage>('common/getReleaseListV2', releases),
+  getUserRelease: get<RiderPage, UserRelease>('common/getUserReleaseListV2', releases),
   getHeedUserArticle: get<void, HeededUsers>('common/getHeedUserArticle', {}),
   getSystemMessage: get<PageQuery, ReleasePage>('common/getNotifyList', releases),
   getInteractList: get<InteractQuery, Paged<InteractItem>>('common/getInteractList', rows),
@@ -171,7 +174,7 @@ export const $api = {
   ),
   getArticleListByLocationV2: get<Select & Key<'locationId'>, Programme>(
     'motorCircle/getArticleListByLocationV2',
-    programme,
+    cards,
   ),
   getLocationInfo2CircleArticle: get<Key<'locationId'>, { name: string; address: string }>(
     'motorCircle/getLocationInfo',
@@ -180,12 +183,12 @@ export const $api = {
     'motorCircleManage/getCircleArticleList',
     rows,
   ),
-  getCircleEditData: get<Article, Row>('motorCircle/getEditCircleArticle', needed),
+  getCircleEditData: get<ArticleKey, Row>('motorCircle/getEditCircleArticle', needed),
   joinCircle: postPath<Key<'circleId'>>('motorCircle/joinCircle?circleId={circleId}', null),
   quitCircle: delPath<Key<'circleId'>>('motorCircle/quitCircle?circleId={circleId}', null),
-  delCircle: delPath<Article>('motorCircle/delCircleArticleLevel?articleId={articleId}', null),
+  delCircle: delPath<ArticleKey>('motorCircle/delCircleArticleLevel?articleId={articleId}', null),
   delCirclelArticle: postPath<Key<'id'>>('motorCircle/delCirclelArticle?articleId={id}', null),
-  delCirclelArticleV2: del<Article>('motorCircle/delCirclelArticle', null),
+  delCirclelArticleV2: del<ArticleKey>('motorCircle/delCirclelArticle', null),
   getIssueList2circleId: getSigned<CirclePage, Cards>('motorIssue/getIssueList2circleIdV2', rows),
   getCircleIssueDetail: getSigned<Key<'issueId'>, CirclePost>('motorIssue/getIssueDetailV2'),
   pushCircleIssue: post<QuestionForm, { issueId: number }>('motorIssue/pubIssue'),
@@ -218,34 +221,37 @@ export const $api = {
   getBrandInfo: get<Key<'brandId'>, Omit<BrandModels, 'motorModelList'>>(
     'motorLib/getBrandModelList',
   ),
-  getRecommendBrandV2: get<Place, RecommendedBrand[]>('common/getRecommendBrandV2', []),
-  motorModelInfoV4: getSigned<Model, MotorModelInfo>('motorLib/motorModelInfoV4'),
+  getRecommendBrandV2: get<BannerKey, RecommendedBrand[]>('common/getRecommendBrandV2', []),
+  motorModelInfoV4: getSigned<ModelKey, MotorModelInfo>('motorLib/motorModelInfoV4'),
   getMotorTypeInfo: get<Key<'motorId'>, VersionDetail>('motorLib/motorTypeInfo'),
-  getMotorTypeList: get<Model, MotorTypeInfo[]>('motorLib/motorTypeList', []),
-  getMotorPrice: get<Model, MotorTypeInfo[]>('motorLib/motorTypeList', []),
+  getMotorTypeList: get<ModelKey, MotorTypeInfo[]>('motorLib/motorTypeList', []),
+  getMotorPrice: get<ModelKey, MotorTypeInfo[]>('motorLib/motorTypeList', []),
   getMotoDataByModel: get<Key<'motorId'>, MotorVersion>('motorLib/getMotorInfoById'),
   getMotorInfoByIdList: get<{ motorIdList: string }, ListedVersion[]>(
     'motorLib/getMotorInfoByIdList',
     [],
   ),
-  getMotorSimpleParams: get<Model, SimpleParams>('motorLib/motorParamsSimple'),
+  getMotorSimpleParams: get<ModelKey, SimpleParams>('motorLib/motorParamsSimple'),
   getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
-  getMotorEngineSound: get<Model & { soundId?: Id }, Partial<EngineSound>>(
+  getMotorEngineSound: get<ModelKey & { soundId?: Id }, Partial<EngineSound>>(
     'motorLib/motorEngineSound',
     {},
   ),
-  getVideoManual: get<Model, ManualVideo[]>('motorLib/motorVideoManualList', []),
-  getMotorImageListV2: get<Model & Row, Paged<PictureGroup>>('motorLib/motorImageListV2', rows),
-  getMotorImageColorDetail: get<Model, ModelColours>('motorLib/motorImageColorDetail', {}),
+  getVideoManual: get<ModelKey, ManualVideo[]>('motorLib/motorVideoManualList', []),
+  getMotorImageListV2: get<ModelKey & Row, Paged<PictureGroup>>('motorLib/motorImageListV2', rows),
+  getMotorImageColorDetail: get<ModelKey, ModelColours>('motorLib/motorImageColorDetail', {}),
   getCarFriendAlbum: get<ModelPage, Album>('motorLib/getCarFriendAlbum', rows),
-  getMotorModelLinkList: getPath<Model, MotorModelList>(
+  getMotorModelLinkList: getPath<ModelKey, MotorModelList>(
     'motorLib/motorModelLinkList?modelId={modelId}',
     models,
   ),
   getMotoFav: get<PageQuery, MotorModelList>('motorLib/getFavorMotorModelList', models),
   getMotoPriceCount: get<{ modelId?: Id; motorId?: Id }, PriceCount>('motorLib/motorPriceCount'),
-  getMotoRealTestList: get<Model & { motorId?: Id }, MeasuredVersion>('motorLib/motorRealTest', {}),
-  getMotoListByRealTest: get<Model, MotorTypeInfo[]>('motorLib/motorListByRealTest', []),
+  getMotoRealTestList: get<ModelKey & { motorId?: Id }, MeasuredVersion>(
+    'motorLib/motorRealTest',
+    {},
+  ),
+  getMotoListByRealTest: get<ModelKey, MotorTypeInfo[]>('motorLib/motorListByRealTest', []),
   getRank: motorLib.getRankMotorModelListV2,
   getSearchParams: getPath<void, ModelFilterGroup[]>('motorLib/searchMotorParamsKey', []),
   searchMotor: post<PageQuery<Row>, Found>('motorLib/searchMotorV2?page={page}&size={size}', {}),
@@ -255,7 +261,7 @@ export const $api = {
   ),
   getMotorReviewV2: get<ModelPage, ContentPage>('motorReview/reviewListV2', posts),
   getMotorReviewDetailV2: get<Key<'reviewId'>, MotorReview>('motorReview/reviewDetailV2'),
-  getMotorReviewInfoV2: get<Model, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
+  getMotorReviewInfoV2: get<ModelKey, ModelReviewInfo>('motorReview/modelReviewInfoV2'),
   getEditReviewDetail: get<Key<'reviewId'>, StoredReview>('motorReview/getEditReviewDetail'),
   sendReview: post<ReviewRecord, { reviewId: number }>('motorReview/pushReview'),
   delReview: postQuery<Key<'reviewId'>>('motorReview/delReview', null),

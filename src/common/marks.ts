@@ -63,7 +63,8 @@ export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>)
     const { key, state, at } = record.value
     const change = changes.get(key)
     if (!change) return state
-    // Only the rider sets a mark: a record that came later and disagrees is an old one all the same.
+    // Only the rider changes a mark. So a later record that disagrees was read before his change, and the
+    // change holds; but not where its answer was lost.
     const isUpToDate = at >= change.at && (change.isInDoubt || state.on === change.state.on)
     if (isUpToDate) return state
     if (change.state.count !== undefined || state.count === undefined) return change.state as S

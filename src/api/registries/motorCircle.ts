@@ -8,11 +8,11 @@ import type { ShortVideo } from '@/types/short_video'
 import type { VoteChoice } from '@/types/vote'
 import { get, getPath, getSigned, post, posts, rows } from '../calls'
 
-type Model = { modelId: Id }
+type ModelKey = { modelId: Id }
 type Cards = Paged<ContentCard>
 type Reels = Paged<ShortVideo>
 type Posts = ContentPage
-type City = { adcode: string }
+type CityKey = { adcode: string }
 type Feed = PageQuery<Row>
 
 export const motorCircle = {
@@ -35,7 +35,7 @@ export const motorCircle = {
   getCircleModifyHome: getPath<void, ModifyHome>('motorCircle/circleModifyHome', {}),
   getCircleContributeRank: get<InCircle, CircleMemberRank>('motorCircle/circleContributeRank', {}),
   getModifyArticleByClass: get<Feed, Cards>('motorCircle/modifyArticleByClass', rows),
-  getCircleInfoInModelDetail: get<Model, ModelCircle>('motorCircle/circleInfoInModelDetail', {}),
+  getCircleInfoInModelDetail: get<ModelKey, ModelCircle>('motorCircle/circleInfoInModelDetail', {}),
   getSearchArticleByCircleId: get<InCircle, Cards>('search/searchArticleByCircleId', rows),
   getSameCircleArticle: get<{ articleId: Id }, Cards>('motorCircle/getSameCircleArticle', rows),
   getRecommendHotCircleVideo: getSigned<Feed, Reels>(
@@ -46,7 +46,7 @@ export const motorCircle = {
     'motorCircle/getCircleSquareArticleList',
     posts,
   ),
-  getHotRecommendData: getSigned<City, CircleSquare>('motorCircle/getHotRecommendData', {}),
+  getHotRecommendData: getSigned<CityKey, CircleSquare>('motorCircle/getHotRecommendData', {}),
 }
 
 type TopicQuery = PageQuery<{ keyword?: string; needArticle?: boolean }>

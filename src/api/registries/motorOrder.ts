@@ -22,8 +22,8 @@ import { delSigned, getSigned, needed, postSigned, rows } from '../calls'
 
 type Orders = Paged<OrderRow>
 type AfterSales = Paged<AfterSaleRow>
-type Address = { addressId: Id }
-type Review = { orderReviewId: Id }
+type AddressKey = { addressId: Id }
+type ReviewKey = { orderReviewId: Id }
 
 /** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
 export const motorOrder = {
@@ -35,7 +35,7 @@ export const motorOrder = {
     needed,
   ),
   getOrderInfo: getSigned<OrderKey, OrderInfo>('motorOrder/getOrderInfo'),
-  updateOrderAddress: getSigned<OrderKey & Address>('motorOrder/updateOrderAddress', null),
+  updateOrderAddress: getSigned<OrderKey & AddressKey>('motorOrder/updateOrderAddress', null),
   closeOrder: delSigned<OrderKey>('motorOrder/closeOrder', null),
   delOrder: delSigned<OrderKey>('motorOrder/delOrder', null),
   getAfterSalesGoods: getSigned<OrderKey, AfterSaleGoods>('saleService/getAfterSalesGoods'),
@@ -47,7 +47,7 @@ export const motorOrder = {
   getExpressInfo: getSigned<{ expressId: Id }, MotorExpressInfo>('motorOrder/getExpressInfo', {}),
   getWaitReviewOrderList: getSigned<PageQuery, Orders>('motorOrder/getWaitReviewOrderList', rows),
   completeOrder: getSigned<OrderKey>('motorOrder/completeOrder', null),
-  getOrderReviewInfo: getSigned<Review, OrderReview>('motorOrder/getOrderReviewInfo'),
+  getOrderReviewInfo: getSigned<ReviewKey, OrderReview>('motorOrder/getOrderReviewInfo'),
   getOrderPayStatus: getSigned<PaymentQuery, boolean>('motorOrder/getOrderPayStatus'),
   pubOrderReview: postSigned<OrderReviewForm>('motorOrder/pubOrderReview', null),
 }

@@ -23,17 +23,20 @@ import { get, getPath, getSigned, needed, post, postFilter, rows } from '../call
 type Feed = PageQuery<Row>
 type Items = StoreItem[]
 type Goods = Paged<StoreItem, { total?: number }>
-type Spu = { spuCode: string }
+type SpuKey = { spuCode: string }
 type Item = { itemCode: string }
-type Brand = { brandId: Id }
+type BrandKey = { brandId: Id }
 type Select = { select: string }
 const byMenu = ['page', 'size', 'logicItemId'] as const
 const goods = { storeGoodsList: [] }
 
 /** Goods, their brands, albums, reviews and prices. */
 export const motorStore = {
-  brandInfo: get<Brand, StoreBrandInfo>('motorStore/brandInfo'),
-  getBrandClass: get<Brand & { masterClass: string }, BrandClasses>('motorStore/getBrandClass', {}),
+  brandInfo: get<BrandKey, StoreBrandInfo>('motorStore/brandInfo'),
+  getBrandClass: get<BrandKey & { masterClass: string }, BrandClasses>(
+    'motorStore/getBrandClass',
+    {},
+  ),
   getGoodsByBrandV2: postFilter<Row, Goods>(
     'motorStore/getGoodsByBrandV2',
     ['brandId', 'page', 'size'],
@@ -48,10 +51,10 @@ export const motorStore = {
   getItemSizeParams: get<Item, SizeChart>('motorStore/getItemSizeParams', {}),
   getItemParams: get<{ itemCodes: string }, ItemParams>('motorStore/getItemParams'),
   getStoreAlbum: getSigned<AlbumQuery, Paged<StyleAlbum>>('motorStore/getStoreAlbum', rows),
-  getStoreFriendAlbum: get<PageQuery<Spu>, Album>('motorStore/getStoreFriendAlbum', rows),
+  getStoreFriendAlbum: get<PageQuery<SpuKey>, Album>('motorStore/getStoreFriendAlbum', rows),
   getSpuReviewListV2: getSigned<ReviewQuery, GoodsReviews>('motorStore/getSpuReviewListV2', rows),
   pushItemReview: post('motorStore/pushItemReview', null),
-  getItemListBySpu: getSigned<Spu, Goods>('motorStore/getItemListBySpu', rows),
+  getItemListBySpu: getSigned<SpuKey, Goods>('motorStore/getItemListBySpu', rows),
   getChannelPrice: getSigned('motorStore/getChannelPrice', null),
   getStoreRankBySelect: getSigned<RankQuery, Goods>('motorStore/getStoreRankBySelect', rows),
   newItemCountByMonthly: get<void, MonthCount[]>('motorStore/newItemCountByMonthly', []),
@@ -69,7 +72,7 @@ export const motorStore = {
   getGoodsBySpuCode: getSigned<Feed, SeriesGoods>('motorStore/getGoodsBySpuCode'),
   getItemLinkUrlByChannel: getSigned('motorStore/getItemLinkUrlByChannel', null),
   getItemListByCircle: getSigned<Feed, ClassedGoods>('motorStore/getItemListByCircle', {}),
-  getSkuListBySpu: getSigned<Spu, SkuChoice>('motorStore/getSkuListBySpu', {}),
+  getSkuListBySpu: getSigned<SpuKey, SkuChoice>('motorStore/getSkuListBySpu', {}),
   matchServiceProject: getSigned<Row, ServiceMatch>('motorStore/matchServiceProject', {}),
   selectItemByParams: postFilter<Row, ServicePartsFound>(
     'motorStore/selectItemByParams',
@@ -85,5 +88,5 @@ type Album = Paged<AlbumPhoto, { total?: number }>
 type AlbumQuery = PageQuery<Item & { imageClass: number }>
 type Fit = Item & { modelId: Id }
 type ChannelQuery = { adcode: string; channelId: Id }
-type ReviewQuery = PageQuery<Select & Spu>
+type ReviewQuery = PageQuery<Select & SpuKey>
 type RankQuery = PageQuery<Select & { masterClass: string }>
