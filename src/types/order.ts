@@ -14,30 +14,31 @@ export interface OrderGoods {
   goldCount?: number
 }
 
-/** One row of the cart. */
-export interface ShoppingCarGoods {
-  shoppingCarId: number
+/** A goods line as the rider sees it before he orders. */
+export interface OrderPreviewGoods extends OrderGoods {
   shopId: number
-  /** 1 can be bought, 4 is sold no longer; else style or size must be chosen again. */
+  /** 1 can be bought, 2 too few are left, 4 is sold no longer, others can't be bought as they are. */
   status: number
-  spuCode: string
-  itemCode: string
-  skuCode: string
-  channelId: Id
-  quantity: number
   inventory: number
+  itemCode: string
   unitPrice?: Amount
   /** After coupons. */
   actualUnitPrice?: Amount
-  actualTotalPrice?: Amount
   brandName?: string
   spuName?: string
   itemName?: string
   size?: string
   previewImageUrl?: string
-  previewItemImageUrl?: string
   /** Guarantees by their code. */
   goodsPrivilegeList?: string[]
+}
+
+/** One row of the cart. With a `status` besides 1 and 4 its style or size must be chosen again. */
+export interface ShoppingCarGoods extends OrderPreviewGoods {
+  shoppingCarId: number
+  spuCode: string
+  actualTotalPrice?: Amount
+  previewItemImageUrl?: string
 }
 
 /** A row as it was added or changed, and how many the cart has now. */
@@ -232,23 +233,6 @@ export interface AppliedCoupon extends CouponData {
   /** What it takes off, and the goods that it covers by their `skuCode`. */
   actualDiscountPrice?: Amount
   useGoodsList?: string[]
-}
-
-export interface OrderPreviewGoods extends OrderGoods {
-  shopId: number
-  /** 1 can be bought, 2 too few are left, 4 is sold no longer, others can't be bought now. */
-  status: number
-  inventory: number
-  itemCode: string
-  unitPrice?: Amount
-  /** After coupons. */
-  actualUnitPrice?: Amount
-  brandName?: string
-  spuName?: string
-  itemName?: string
-  size?: string
-  previewImageUrl?: string
-  goodsPrivilegeList?: string[]
 }
 
 export interface OrderPreviewShop {
