@@ -1,5 +1,11 @@
 import { randomUUID } from 'node:crypto'
-import { chromium, type BrowserContextOptions, type Page, type Request } from 'playwright-core'
+import {
+  chromium,
+  type BrowserContextOptions,
+  type Locator,
+  type Page,
+  type Request,
+} from 'playwright-core'
 import { afterAll, expect, inject, onTestFinished } from 'vitest'
 import { knownRider } from '../../scripts/known_rider.ts'
 import { swipe as moveFinger } from '../../scripts/swipe.ts'
@@ -35,6 +41,23 @@ export async function quiet(page: Page) {
   } while (own.count !== before || own.pending.size)
 }
 
+/**
+ * Makes each tap last until the page that it opens is there, which takes up to 150 ms: whatever comes
+ * next would else find the page that is left.
+ */
+function waitForPages(page: Page) {
+  const locator: Locator = Object.getPrototypeOf(page.locator('html'))
+  for (const name of ['tap', 'click'] as const) {
+    const act = locator[name]
+    locator[name] = async function (this: Locator, options) {
+      await act.call(this, options)
+      // A tap may end the document.
+      await rest(this.page(), 200).catch(() => {})
+    }
+  }
+}
+let isWaiting = false
+
 /** A phone with a world of sample data to itself. Faults in its console fail the test. */
 export async function phone(address = '', options: BrowserContextOptions = {}): Promise<Page> {
   const app = inject('app')
@@ -53,6 +76,8 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   await context.addCookies([{ name: 'world', value: world, url: app }])
   const page = await context.newPage()
   followCalls(page)
+  if (!isWaiting) waitForPages(page)
+  isWaiting = true
   const faults: string[] = []
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
   page.on('console', (message) => {
@@ -72,17 +97,6 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
     const tapAnew = ({ isTrusted }: Event) =>
       isTrusted && document.dispatchEvent(new Event('input'))
     addEventListener('click', tapAnew, true)
-    // A page may open some 150 ms after its tap. Until then `front` would find the one that is left.
-    let taps = 0
-    const waitForPage = () => {
-      const { dataset } = document.documentElement
-      const tap = ++taps
-      dataset.tapped = ''
-      // The tap is answered before the first pause begins.
-      setTimeout(() => setTimeout(() => tap === taps && delete dataset.tapped, 160))
-    }
-    addEventListener('touchend', waitForPage, true)
-    addEventListener('click', waitForPage, true)
     const said: string[] = []
     Object.assign(window, { said })
     const heard = new WeakMap<Element, string>()
@@ -136,10 +150,7 @@ export async function hold(page: Page, path: string) {
 
 /** The page in front, once it answers taps: not while the rider waits for his last one. */
 export const front = (page: Page) =>
-  page
-    .locator('.page-host:not([inert])')
-    .last()
-    .and(page.locator(':root:not([data-tapped]) :not(:has(> .busy))'))
+  page.locator('.page-host:not([inert])').last().and(page.locator(':not(:has(> .busy))'))
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
