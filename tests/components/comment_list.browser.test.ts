@@ -152,13 +152,14 @@ test('a like that the server refuses changes nothing, the next one counts', asyn
   const { host } = await list([comment(1, { likeCount: 3 })])
   const like = vi.spyOn($api, 'likeComment').mockResolvedValueOnce({ ...ok, code: 500, data: null })
   like.mockResolvedValue({ ...ok, data: null })
-  const heart = host.querySelector<HTMLElement>('[aria-label=点赞]')!
-  heart.click()
+  // The list may be asked for once more, and draw its rows anew.
+  const heart = () => host.querySelector<HTMLElement>('[aria-label=点赞]')!
+  heart().click()
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect([heart.ariaPressed, heart.textContent!.slice(1)]).toEqual(['false', '3'])
-  heart.click()
-  heart.click()
-  await vi.waitFor(() => expect(heart.textContent!.slice(1)).toBe('4'))
+  expect([heart().ariaPressed, heart().textContent!.slice(1)]).toEqual(['false', '3'])
+  heart().click()
+  heart().click()
+  await vi.waitFor(() => expect(heart().textContent!.slice(1)).toBe('4'))
   const liked = [{ commentId: 1, type: 1 }]
   expect(like.mock.calls).toEqual([liked, liked])
 })
