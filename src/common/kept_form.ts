@@ -7,7 +7,7 @@ import { usePanelActive } from './panel'
 
 // Android may end the app while the phone's camera or album stands above it. So what the form in front
 // holds is stored for that time. At the next start its page opens (`bringBackForm`) and is filled
-// (`fillKeptForm`); the photo may come before or after that, and goes to its field (`handOver`).
+// (`fillKeptForm`); the photo or film comes before or after that, and goes to its field (`handOverPhotos`).
 
 /** Refs and reactive records or lists that hold what the rider has written. */
 type Fields = Record<string, Ref<any> | object>
@@ -21,8 +21,8 @@ interface Form {
 const forms = new WeakMap<Page, Form[]>()
 
 /**
- * Keeps a page's form, and fills it in again by itself. Where the page has several, in panels, each has
- * a name; `query` opens the page with this one.
+ * Names what a page's form holds: that is stored while the camera is open, and filled in again. Where the
+ * page has several forms, in panels, each has a name; `query` opens the page with this one.
  */
 export function keepForm(
   page: Page,
@@ -31,7 +31,7 @@ export function keepForm(
 ) {
   const form = { name, fields, query, isInFront: usePanelActive() }
   forms.set(toRaw(page), [...(forms.get(toRaw(page)) ?? []), form])
-  // A draft or something published comes first; `loadContent` then does this.
+  // A draft or something published is loaded first; who loads it then calls `fillKeptForm`.
   const opensStored = page.query.id || page.query.draftId
   if (!opensStored) onMounted(() => fillKeptForm(page))
 }
@@ -45,10 +45,10 @@ const withoutFiles = (_: string, value: any) =>
 type Take = (files: PickedFile[]) => unknown
 const photoFields = new WeakMap<Page, Map<string, Take>>()
 
-/** A place for photos in a form: call `store` before the camera opens, `forget` after it. */
+/** A place for photos in a form: call `storeForm` before the camera opens, `forgetForm` after it. */
 export interface PhotoField {
-  store: () => void
-  forget: () => void
+  storeForm: () => void
+  forgetForm: () => void
 }
 
 /** `take` gets the photo with which the app comes back. The name tells the fields of a page apart. */
@@ -58,7 +58,7 @@ export function usePhotoField(take: Take, name = ''): PhotoField {
   photoFields.set(page, fields)
   onMounted(() => {
     fields.set(name, take)
-    handOver()
+    handOverPhotos()
   })
   onScopeDispose(() => {
     if (fields.get(name) === take) fields.delete(name)
@@ -80,12 +80,12 @@ export function usePhotoField(take: Take, name = ''): PhotoField {
   }
   let stop = () => {}
   return {
-    store() {
+    storeForm() {
       keep()
       // Its first save gives a draft another name.
       stop = on('draftSaved', keep)
     },
-    forget() {
+    forgetForm() {
       stop()
       storage.remove('formBehindCamera')
     },
@@ -93,7 +93,7 @@ export function usePhotoField(take: Take, name = ''): PhotoField {
 }
 
 /** The form above which the app has ended, until its photo is there. */
-let interrupted: { kept: KeptForm; filled?: Page; photos?: PickedFile[] } | undefined
+let interrupted: { kept: KeptForm; filledPage?: Page; photos?: PickedFile[] } | undefined
 
 /** Opens that form; answers whether there is one. */
 export function bringBackForm() {
@@ -110,33 +110,33 @@ export function bringBackForm() {
 
 /** Fills in the kept form, once. The page's own content has to stand by then. */
 export async function fillKeptForm(page: Page) {
-  if (!interrupted || interrupted.filled || interrupted.kept.route !== page.route) return
+  if (!interrupted || interrupted.filledPage || interrupted.kept.route !== page.route) return
   const { kept } = interrupted
   const form = forms.get(toRaw(page))?.find(({ name }) => name === kept.name)
   if (!form) return
-  interrupted.filled = toRaw(page)
+  interrupted.filledPage = toRaw(page)
   for (const [name, value] of Object.entries(kept.fields)) {
     const field = form.fields[name]
     if (isRef(field)) field.value = value
     else if (Array.isArray(field)) field.splice(0, field.length, ...value)
     else Object.assign(field!, value)
   }
-  // By then the fields stand, and have the form's new lists.
+  // By then the photo fields stand, and have the form's new lists.
   await nextTick()
-  handOver()
+  handOverPhotos()
 }
 
 /** The phone hands over the photos that were taken when the app had ended. */
 export function takePhotos(photos: PickedFile[]) {
   if (!interrupted) return
   interrupted.photos = photos
-  handOver()
+  handOverPhotos()
 }
 
 /** A photo whose field isn't shown yet waits for it. */
-function handOver() {
-  const { kept, filled, photos } = interrupted ?? {}
-  const take = filled && photos && photoFields.get(filled)?.get(kept!.photoField)
+function handOverPhotos() {
+  const { kept, filledPage, photos } = interrupted ?? {}
+  const take = filledPage && photos && photoFields.get(filledPage)?.get(kept!.photoField)
   if (!take) return
   interrupted = undefined
   take(photos)

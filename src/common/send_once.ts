@@ -1,12 +1,12 @@
 // Sends something new, such as a post or an order, and not once more when only its answer was lost.
 //
-// The place on the server where it will show is read first (`look`), then the form is sent. Where no answer
-// comes the form is in doubt: the server may have it. So the next try reads the place again, and looks for what
-// has come there since (`find`):
+// The place on the server where it will show is read first (`look`). Then the form is sent, even if the server
+// refuses to show that place. Where no answer comes the form is in doubt: the server may have it. So the next
+// try reads the place again, and looks for what has come there since (`find`):
 // - nothing: the form is sent again;
 // - it is there: that counts as the answer. A text that the rider has changed since goes into it (`change`);
-// - the server refuses to show the place, now or before: the rider is told to look for himself, and the next
-//   try is a new one.
+// - it can't be told, since the place was refused before or is now: the rider is told to look for himself, and
+//   the next try is a new one.
 //
 // The same form, sent again before its answer is there, gets that answer; another one waits for its turn.
 import { CallFailure } from '@/api/client'
@@ -24,7 +24,7 @@ interface SendOptions<Form, Sent, There> {
   change?: (sent: Sent, form: Form) => Promise<Answer<Sent>>
 }
 
-/** For a form whose text outlives the page: its tries are kept with it. `save` stores both. */
+/** The tries of a form whose text outlives the page: send it with them. `save` stores both. */
 export const newTries = (save?: () => void): Tries<any> => ({ inDoubt: [], save })
 
 /** The next form is something new, whatever became of the last one. */
@@ -32,12 +32,12 @@ export function forget(tries: Tries) {
   tries.inDoubt = []
   tries.before = undefined
 }
-function end(tries: Tries) {
+function forgetAndSave(tries: Tries) {
   forget(tries)
   tries.save?.()
 }
 
-const tellToLook = {
+const mayHaveArrived = {
   code: -1,
   message: '上次提交可能已经成功，请先查看；没有的话请再试一次',
 }
@@ -50,11 +50,13 @@ const isCutOff = (answer: Answer) => isLost(answer) || lacksLogin(answer)
 
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
   const { send, look, find, change } = options
-  let prepared: Promise<Answer<There> | undefined> | undefined
+  let earlyLook: Promise<Answer<There> | undefined> | undefined
+  /** Reads the place while the rider still writes, so that sending takes one call. */
+  const prepare = () => void (earlyLook = look().catch(() => undefined))
   let onItsWay: { text: string; answer: Promise<Answer<Sent>> } | undefined
   const ownTries: Tries<There> = newTries()
 
-  /** Makes a call with the form, which is in doubt until the answer is there: the app may end before. */
+  /** Makes a call with the form, which stays in doubt if that rejects or the app ends meanwhile. */
   async function tryWith(
     call: (form: Form) => Promise<Answer<Sent>>,
     text: string,
@@ -63,7 +65,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.inDoubt.push(text)
     tries.save?.()
     const answer = await call(JSON.parse(text))
-    if (answer.code === 200) end(tries)
+    if (answer.code === 200) forgetAndSave(tries)
     else if (!isLost(answer)) {
       tries.inDoubt.pop()
       tries.save?.()
@@ -72,21 +74,21 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   async function sendNew(text: string, tries: Tries<There>) {
-    const early = await prepared
-    prepared = undefined
+    const early = await earlyLook
+    earlyLook = undefined
     const there = early?.code === 200 ? early : await look()
     if (isCutOff(there)) return there as Answer<never>
     tries.before = there.code === 200 ? there.data : undefined
     return tryWith(send, text, tries)
   }
 
-  /** What has come of the texts in doubt. */
+  /** What the texts in doubt have left there; the last one's, where several have. */
   async function findArrived(text: string, now: There, { inDoubt, before }: Tries<There>) {
     let arrived: Sent | undefined
-    for (const one of new Set(inDoubt)) {
-      const sent = await find(now, before!, JSON.parse(one))
+    for (const tried of new Set(inDoubt)) {
+      const sent = await find(now, before!, JSON.parse(tried))
       // Where nothing can be changed, another text is no answer to this one.
-      if (change || one === text) arrived = sent ?? arrived
+      if (change || tried === text) arrived = sent ?? arrived
     }
     return arrived
   }
@@ -97,13 +99,13 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (there.code !== 200 || tries.before === undefined) throw new Unreadable('place')
     const arrived = await findArrived(text, there.data, tries)
     if (arrived === undefined) return tryWith(send, text, tries)
-    const hasChanged = tries.inDoubt.some((one) => one !== text)
-    if (!change || !hasChanged) {
-      end(tries)
-      return known(arrived)
+    const mayDiffer = tries.inDoubt.some((tried) => tried !== text)
+    if (change && mayDiffer) {
+      const answer = await tryWith((form) => change(arrived, form), text, tries)
+      return answer.code === 404 ? tryWith(send, text, tries) : answer
     }
-    const answer = await tryWith((form) => change(arrived, form), text, tries)
-    return answer.code === 404 ? tryWith(send, text, tries) : answer
+    forgetAndSave(tries)
+    return known(arrived)
   }
 
   async function sendInTurn(
@@ -115,8 +117,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (!tries.inDoubt.length) return sendNew(text, tries)
     return sendAgain(text, tries).catch((error) => {
       if (!(error instanceof Unreadable)) throw error
-      end(tries)
-      return tellToLook as Answer<never>
+      forgetAndSave(tries)
+      return mayHaveArrived as Answer<never>
     })
   }
 
@@ -131,8 +133,6 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       if (onItsWay === sending) onItsWay = undefined
     }
   }
-  /** Reads the place while the rider still writes, so that sending takes one call. */
-  const prepare = () => void (prepared = look().catch(() => undefined))
   return Object.assign(sendForm, { prepare })
 }
 
@@ -147,7 +147,7 @@ export async function findAdded<Row>(
   for (const row of now) if (!ids.has(idOf(row)) && (await fits(row))) return row
 }
 
-/** The record that a call reads, nothing where it is gone. What can't be read could be the lost one. */
+/** Reads a record for `find`, nothing where it is gone. Rejects if it can't be read: it may be the one. */
 export async function readStored<T>(call: Promise<Answer<T>>) {
   const answer = await call
   if (answer.code === 200) return answer.data

@@ -7,18 +7,18 @@ import { endDraft, isCalled, nameOf, tellPublishing, textOnPhone } from './phone
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
-/** The draft of an editor, kept on the phone until it is published; `changed` as in `useDraftText`. */
-export function useDraft<State extends object>(options: DraftOptions<State>, changed = () => {}) {
-  const { draft, tries, formText, keep, startAnew, load, send, drop } = useDraftText(
+/** The draft of an editor, kept on the phone until it is published; `onUnsent` as in `useDraftText`. */
+export function useDraft<State extends object>(options: DraftOptions<State>, onUnsent = () => {}) {
+  const { current, tries, formText, keep, startAnew, load, sync, dropChanges } = useDraftText(
     options,
-    changed,
+    onUnsent,
   )
 
   async function publishNow<Form, R>(call: Send<Form, R>, form: Form) {
     // If it fails the text has to be on the phone, also one that only the server has.
     keep()
     const text = formText()
-    const sent = draft()
+    const sent = current()
     sent.state = 'publishing'
     try {
       return await whenConfirmed(call({ ...form, draftId: sent.draftId ?? null }, tries), () => {
@@ -29,7 +29,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, cha
     } finally {
       const hasFailed = sent.state === 'publishing'
       if (hasFailed) sent.state = 'written'
-      if (hasFailed && sent.draftData !== undefined) changed()
+      if (hasFailed && sent.draftData !== undefined) onUnsent()
     }
   }
   const publish = useAction(
@@ -39,7 +39,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, cha
       form: object,
       refusal: string = '发布失败，请稍后再试',
     ) => {
-      const { state } = draft()
+      const { state } = current()
       // The published page may still be on its way when he taps again.
       if (state === 'published') return
       if (state === 'publishing') return tellPublishing()
@@ -53,20 +53,20 @@ export function useDraft<State extends object>(options: DraftOptions<State>, cha
     },
   )
   on('pubDraftArticle', (_, name, published) => {
-    // An editor that waits for its own answer leads the rider to what he has published.
-    if (isCalled(draft(), name) && !publish.busy) startAnew(published)
+    // Where the rider still waits for the answer, the editor opens what he has published instead.
+    if (isCalled(current(), name) && !publish.busy) startAnew(published)
   })
   on('login', () => {
-    if (textOnPhone(draft().key)) changed()
+    if (textOnPhone(current().key)) onUnsent()
   })
 
   return {
-    current: draft,
+    current,
     load,
-    send,
-    drop,
+    sync,
+    dropChanges,
     /** Another rider has logged in since. */
-    hasRiderChanged: () => store.isLogin && draft().openId !== store.userInfo.openId,
+    hasRiderChanged: () => store.isLogin && current().openId !== store.userInfo.openId,
     /** Publishes under the draft's id and ends the draft. */
     publish: publish as <Form, R>(
       call: Send<Form, R>,

@@ -25,8 +25,8 @@ import {
 // - An emptied form is a new post: the lost tries are forgotten, and a draft that only the phone has ends.
 // - What is written on after the draft was published or deleted becomes a new one.
 // - Several editors may have one draft open; each shows what another changes.
-// - A closed editor still stores the pictures whose upload ends later, unless its draft is over or was
-//   changed in another editor since.
+// - A closed editor still stores what becomes of its try to publish. It stores pictures whose upload ends
+//   later, too, unless its draft is over or was changed in another editor since.
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -37,16 +37,16 @@ export interface DraftOptions<State> {
   build: () => State
   /** Takes a stored state; an empty one when the form is to start anew. */
   restore: (state: Partial<State>) => void
-  /** Whether there is anything worth a draft. */
+  /** Whether there is anything worth a draft. Most editors keep none of a change to something published. */
   filled: () => boolean
   /** The step of the form that is shown. */
   step?: Ref<unknown>
 }
 
-/** `changed` is called when the phone has a newer text than the server. */
+/** `onUnsent` is called when the phone has a newer text than the server. */
 export function useDraftText<State extends object>(
   { kind, build, restore, filled, step }: DraftOptions<State>,
-  changed: () => void,
+  onUnsent: () => void,
 ) {
   const page = usePage()
   let draft = newDraft(kind)
@@ -55,8 +55,8 @@ export function useDraftText<State extends object>(
   /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
   let textOnOpening: string | undefined
   let isClosed = false
-  /** `draft.at` after this editor's last change: any other time is another editor's change. */
-  let changedAt: number | undefined
+  /** `draft.at` as this editor last knew it. Once it is closed, any other is another editor's change. */
+  let knownAt: number | undefined
 
   const tries = newTries(keepChanges)
   const form = computed({ get: build, set: restore })
@@ -77,10 +77,10 @@ export function useDraftText<State extends object>(
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    changedAt = keepDraft(draft, keptText).at
+    knownAt = keepDraft(draft, keptText).at
     emit('draftChanged', draft.key, keptText, page.id)
     if (isClosed) void syncDraft(draft)
-    else if (draft.state === 'written') changed()
+    else if (draft.state === 'written') onUnsent()
   }
   function keepChanges() {
     if (!filled()) forget(tries)
@@ -90,14 +90,14 @@ export function useDraftText<State extends object>(
   const changes = effectScope(true)
   changes.run(() =>
     watch(draftText, () => {
-      const isOthers = isClosed && (draft.state !== 'written' || draft.at !== changedAt)
-      if (isOthers) changes.stop()
+      const isOutdated = isClosed && (draft.state !== 'written' || draft.at !== knownAt)
+      if (isOutdated) changes.stop()
       else keepChanges()
     }),
   )
   onScopeDispose(() => {
     isClosed = true
-    changedAt = draft.at
+    knownAt = draft.at
   })
 
   function fillForm(text: string) {
@@ -112,7 +112,7 @@ export function useDraftText<State extends object>(
   })
 
   return {
-    draft: () => draft,
+    current: () => draft,
     tries,
     formText,
     keep,
@@ -147,14 +147,14 @@ export function useDraftText<State extends object>(
       void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
     },
-    /** Sends the newest text, as `syncDraft` does. */
-    async send() {
+    /** Brings the server the newest text; answers as `syncDraft` does. */
+    async sync() {
       if (draft.state !== 'written') return known(undefined)
       keepChanges()
       return syncDraft(draft)
     },
     /** Throws away what was written since the draft was opened. */
-    drop() {
+    dropChanges() {
       changes.stop()
       keepDraft(draft, textOnOpening)
     },

@@ -25,7 +25,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     async ({ wait }) => {
       const isUploading = () => options.pictures().some(({ status }) => status === 'uploading')
       for (let tries = 0; tries < 20 && isUploading(); tries++) await wait(100)
-      const answer = await wait(draft.send())
+      const answer = await wait(draft.sync())
       if (answer && answer.code !== 200) return showRefusal(answer, '保存失败')
       if (answer) showToast('保存成功', { icon: 'success' })
       else tellWhereDraftIs()
@@ -40,7 +40,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return save()
-    draft.drop()
+    draft.dropChanges()
     page.close()
   }
 

@@ -19,7 +19,7 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
 
   async function save() {
     saveLater.cancel()
-    const isSaved = (await draft.send())?.code === 200
+    const isSaved = (await draft.sync())?.code === 200
     const hasChangedSince = saveLater.waits()
     if (hasChangedSince) return isSaved
     if (!isSaved) status.value = 'failed'
