@@ -4,18 +4,18 @@ import { queryText, sign } from './sign'
 
 // The forms in which calls travel; the registries are tables of them:
 //   getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
-//     An answer without data counts as refused.
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList', { dataList: [] }),
-//     Servers may leave out what is empty: then this stands in its place.
-// The compiler asks for that last value wherever the type of the answer has room for nothing.
-// {name} in a path is the argument's field of that name, {} the argument itself.
+// Servers may leave out what is empty: the value after the path then stands in its place, and without one
+// the answer counts as refused. The compiler asks for it wherever an answer may be empty by its type.
+// In the paths of `getPath`, `post` and their like {name} is the argument's field of that name, {} the
+// argument itself.
 
-// What stands for the answers of many calls.
+// Such values, for many calls.
 export const rows = { dataList: [] }
 export const posts = { contentList: [] }
 export const models = { motorModelList: [] }
-/** Nothing does: without data the call is refused, though each field of the answer may be missing. */
-export const needed = undefined
+/** In place of one, where an answer without data is refused though all its fields may be missing. */
+export const needsData = undefined
 
 type List = readonly unknown[]
 type Lists<R> = { [Name in keyof R as R[Name] extends List ? Name : never]: never[] }
@@ -26,10 +26,10 @@ type Empty<R> = null extends R
     : R extends object
       ? EmptyRecord<R>
       : []
-/** Where a record holds more than lists, these have to be optional in its type. */
+/** Nothing stands for a record that must have more than lists, so these have to be optional. */
 type EmptyRecord<R> =
   {} extends Omit<R, keyof Lists<R>>
-    ? [empty: Lists<R> | typeof needed]
+    ? [empty: Lists<R> | typeof needsData]
     : {} extends Lists<R>
       ? []
       : [listsMustBeOptional: never]

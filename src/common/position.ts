@@ -17,8 +17,8 @@ import { wait } from './wait'
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
 const presentFor = 30_000
-/** ms after which he may have left it so far behind that even a rougher new fix is better. */
-const stillFor = 5000
+/** ms for which no rougher one takes its place; after that he may have ridden too far. */
+const keptFor = 5000
 /** m within which a fix needs no better one. */
 const goodEnough = 100
 
@@ -33,6 +33,7 @@ let search: { first: Promise<unknown>; best: Promise<unknown> } | undefined
 export const positionState = computed(() => {
   const permission = permissionState(location)
   if (permission === 'off' || permission === 'denied') return permission
+  // Also on an iPhone that has just asked him, and whose permission still reads 'prompt'.
   if (fix.value) return 'found'
   if (permission === 'prompt') return 'denied'
   return hasFailed.value ? 'unavailable' : 'asking'
@@ -44,18 +45,22 @@ export const position = computed(() =>
 /** m by which it may be wrong. */
 export const positionAccuracy = computed(() => fix.value?.accuracy)
 
-const isPresent = (within = presentFor) => fix.value !== undefined && now() - fix.value.at < within
+const age = () => (fix.value ? now() - fix.value.at : Infinity)
+const isPresent = () => age() < presentFor
 
 async function measure(kind: 'rough' | 'fine') {
   const found = await getLocation(kind)
   if (!found.ok) return
   const { latitude, longitude, accuracy } = found
-  const isWorse = isPresent(stillFor) && accuracy > fix.value!.accuracy
+  const isWorse = age() < keptFor && accuracy > fix.value!.accuracy
   if (kind === 'rough' && isWorse) return
   fix.value = { place: { latitude, longitude }, accuracy, at: now() }
 }
 
-/** One search serves all calls that come meanwhile: `first` ends with any fix, `best` with the last. */
+/**
+ * One search serves all calls that come meanwhile. `first` ends once there is any fix, `best` once no
+ * better one will come; both also end without one.
+ */
 function startSearch() {
   if (search) return search
   hasFailed.value = false
@@ -75,9 +80,10 @@ function startSearch() {
 
 watch(
   () => permissionState(location),
-  (now, before) => {
-    if (now !== 'granted') fix.value = undefined
-    else if (before) void startSearch()
+  (state, former) => {
+    if (state !== 'granted') fix.value = undefined
+    // Not at the first look: who needs the position then searches by himself.
+    else if (former) void startSearch()
   },
   { flush: 'sync' },
 )
@@ -102,28 +108,24 @@ export async function mayLocate(reason?: string) {
 }
 
 /**
- * Where the rider is, for what he has tapped; without it he is told why. `isExact` waits for the best
- * that the phone can do now.
+ * Where the rider is, for what he has tapped; without it he is told why. `isBest` waits for the best
+ * that the phone can do now, however rough that is.
  */
-export async function askPosition({ isExact = false } = {}) {
+export async function askPosition({ isBest = false } = {}) {
   if (!(await mayLocate())) return
-  if (isExact) await startSearch().best
+  if (isBest) await startSearch().best
   else if (!isPresent()) await startSearch().first
-  if (position.value && (isPresent() || !isExact)) return position.value
+  if (position.value && (isPresent() || !isBest)) return position.value
   tellMissing()
 }
-
-/** Distances from there are still right enough. */
-const isNear = (place: Coordinates, before?: Coordinates) =>
-  before !== undefined && metresBetween(place, before) < 500
 
 /** Whether the rider is known to be within 200 m of his position now: others may be led there. */
 export const isPositionExact = () => isPresent() && fix.value!.accuracy <= 200
 
 /**
- * Where the rider is, without asking him anything, and without waiting longer than `patience` ms; Infinity
- * waits until the phone gives up. A former place serves after half a second. `isExact` waits for the best,
- * and answers only a place that is exact.
+ * Where the rider is, without asking him anything. Waits for `patience` ms, or half a second where his
+ * last place can serve; with Infinity until the phone gives up. `isExact` waits for the best, and answers
+ * only a place that is exact.
  */
 export async function findPosition({ patience = 500, isExact = false } = {}) {
   const isKnown = isPresent() && (!isExact || fix.value!.accuracy <= goodEnough)
@@ -136,25 +138,29 @@ export async function findPosition({ patience = 500, isExact = false } = {}) {
   return isExact && !isPositionExact() ? undefined : position.value
 }
 
+/** Whether the distances from one place still do for the other. */
+const isNear = (place: Coordinates, before?: Coordinates) =>
+  before !== undefined && metresBetween(place, before) < 500
+
 /**
  * For a page that tells distances: `locate` waits a moment for the position before the server is asked,
  * `late` asks again when it has come after that, or was far off. Only distances may change then.
  */
 export function usePosition(late?: () => unknown) {
   const page = usePage()
-  /** The place in the last request. */
-  let told: { place?: Coordinates } | undefined
+  /** The last one for distances; missing while `locate` waits. */
+  let request: { place?: Coordinates } | undefined
 
   async function locate() {
-    told = undefined
+    request = undefined
     const place = await findPosition()
-    told = { place }
+    request = { place }
     return place
   }
   function follow() {
     const place = position.value
-    if (!place || !told || !page.shown || isNear(place, told.place)) return
-    told = { place }
+    if (!place || !request || !page.shown || isNear(place, request.place)) return
+    request = { place }
     late?.()
   }
   watch(position, follow)

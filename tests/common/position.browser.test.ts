@@ -61,7 +61,7 @@ test('a rough fix serves at once, a fine one takes its place, and a new failure 
   const answers = hold()
   const { host } = await mount(PositionNotice)
   const first = findPosition({ patience: Infinity })
-  const exact = askPosition({ isExact: true })
+  const exact = askPosition({ isBest: true })
   await expect.poll(() => host.textContent).toContain('正在获取位置')
   await expect.poll(() => answers.rough).toBeDefined()
   answers.rough(fix(away, 1500))
@@ -72,14 +72,14 @@ test('a rough fix serves at once, a fine one takes its place, and a new failure 
   expect(await exact).toEqual(here)
 
   vi.mocked(getLocation).mockResolvedValue(none)
-  await askPosition({ isExact: true })
+  await askPosition({ isBest: true })
   expect(position.value).toEqual(here)
 
   // He has ridden on for ten seconds.
   const later = Date.now() + 10_000
   vi.spyOn(Date, 'now').mockImplementation(() => later)
   vi.mocked(getLocation).mockImplementation(async (kind) => fix(away, kind === 'fine' ? 15 : 1500))
-  expect(await askPosition({ isExact: true })).toEqual(away)
+  expect(await askPosition({ isBest: true })).toEqual(away)
   vi.mocked(Date.now).mockRestore()
 })
 

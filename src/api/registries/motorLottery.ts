@@ -9,7 +9,7 @@ import type {
   PrizeAddress,
   PrizeParcel,
 } from '@/types/lottery'
-import { get, needed, post, rows } from '../calls'
+import { get, needsData, post, rows } from '../calls'
 
 type Key = { lotteryId: Id }
 type Members = Paged<LotteryMember>
@@ -23,7 +23,7 @@ export const motorLottery = {
   ),
   getJoinLotteryUser: get<PageQuery<Key>, Members>('motorLottery/getJoinLotteryUser', rows),
   addInviterLottery: get<{ shareCode: string }>('motorLottery/addInviterLottery', null),
-  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery', needed),
+  joinLottery: get<Key, LotteryEntry>('motorLottery/joinLottery', needsData),
   getPassshareCode: get<ContentLink, string>('motorShare/setPassshare'),
   getPassshareInfo: get<{ code: string }, SharedItem>('motorShare/getPassshareInfo'),
   getLotteryWinInfo: get<Key, LotteryPrize>('motorLottery/getLotteryWinInfo'),

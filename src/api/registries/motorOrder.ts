@@ -18,7 +18,7 @@ import type {
   PaymentQuery,
   PendingPayment,
 } from '@/types/order'
-import { delSigned, getSigned, needed, postSigned, rows } from '../calls'
+import { delSigned, getSigned, needsData, postSigned, rows } from '../calls'
 
 type Orders = Paged<OrderRow>
 type AfterSales = Paged<AfterSaleRow>
@@ -28,11 +28,11 @@ type ReviewKey = { orderReviewId: Id }
 /** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
 export const motorOrder = {
   confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder', {}),
-  createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder', needed),
+  createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder', needsData),
   getMyOrderList: getSigned<OrderListQuery, Orders>('motorOrder/getMyOrderList', rows),
   getOrderPayParams: getSigned<PaymentQuery, PendingPayment>(
     'motorOrder/getOrderPayParams',
-    needed,
+    needsData,
   ),
   getOrderInfo: getSigned<OrderKey, OrderInfo>('motorOrder/getOrderInfo'),
   updateOrderAddress: getSigned<OrderKey & AddressKey>('motorOrder/updateOrderAddress', null),

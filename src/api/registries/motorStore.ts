@@ -18,7 +18,7 @@ import type { DeliveryTerms, GoodsInfo, GoodsReviews } from '@/types/goods_detai
 import type { AlbumPhoto } from '@/types/media'
 import type { MonthCount } from '@/types/model'
 import type { ServiceMatch, ServicePartsFound } from '@/types/service'
-import { get, getPath, getSigned, needed, post, postFilter, rows } from '../calls'
+import { get, getPath, getSigned, needsData, post, postFilter, rows } from '../calls'
 
 type Feed = PageQuery<Row>
 type Items = StoreItem[]
@@ -81,7 +81,7 @@ export const motorStore = {
   ),
   selectItemByModelId: getSigned<Feed, ServicePartsFound>('motorStore/selectItemByModelId', goods),
   selectItemIsMatchMotor: getSigned<Fit, { isMatch: boolean }>('motorStore/selectItemIsMatchMotor'),
-  getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo', needed),
+  getChannelInfo: getSigned<ChannelQuery, DeliveryTerms>('motorStore/getChannelInfo', needsData),
 }
 
 type Album = Paged<AlbumPhoto, { total?: number }>

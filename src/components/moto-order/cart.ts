@@ -25,13 +25,13 @@ export function useCart() {
     rows: () => lines.rows.value,
     setCount,
     checkGoods: (row) => lines.checkGoods(row),
-    sent(row) {
+    afterSending(row) {
       if (row.isSelected) price.request()
     },
     renew: () => lines.renew(),
   })
   onHide(() => void counts.settle())
-  const lines: CartLines = useCartLines(counts.settleAll)
+  const lines: CartLines = useCartLines(counts.settleAllCarts)
   onShow(() => {
     // He may have changed the cart in the other one.
     if (lastInFront !== lines && lines.data.value) void lines.renew()
@@ -60,7 +60,7 @@ export function useCart() {
   ) {
     if (!list.length) return false
     const ids = list.map(({ shoppingCarId }) => shoppingCarId)
-    const taken = counts.settleFor(list, () => call(ids))
+    const taken = counts.settleThen(list, () => call(ids))
     const answer = await wait(
       whenConfirmed(taken, () => {
         lines.drop(list)

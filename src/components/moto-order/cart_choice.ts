@@ -66,7 +66,7 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
 
     const line = { quantity, skuCode, isComputePrice: true, shoppingCarId, isUpdate: true }
     const changed = other ? [row, other] : [row]
-    const sent = counts.settleFor(changed, () => $openApi.motorShopCar.addGoodsInShoppingCar(line))
+    const sent = counts.settleThen(changed, () => $openApi.motorShopCar.addGoodsInShoppingCar(line))
     const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
       Object.assign(kept, data)

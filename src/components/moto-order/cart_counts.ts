@@ -12,33 +12,35 @@ import type { CartRow } from './cart_rows'
 // A new count shows at once, marked `isCountUnsent` until its answer comes:
 // - the server takes it: the mark goes, unless he has set another count meanwhile, which is sent next;
 // - the server refuses it: the last count that it took shows again, until the renewed cart tells what it has;
-// - no answer comes, or the login has ended: the mark stays, and the count is sent again later.
+// - no answer comes, or the login has ended: the mark stays, and the count is sent again later. A rider
+//   who closes the cart first is told.
 //
-// Each line has one request on its way at a time, since two could arrive in the wrong order. No count is
-// sent for a line while it is being deleted, moved to the favourites or given other goods.
+// Each line has one request on its way at a time, since two could arrive in the wrong order. While a line is
+// being deleted, moved to the favourites or given other goods, its count waits, and is sent only if that
+// is refused.
 
 interface Options {
   /** The lines in the cart. */
   rows: () => CartRow[]
   /** Refuses where a line may no longer have the goods that the screen shows. */
   checkGoods: (row: CartRow) => Promise<Answer<unknown>>
-  /** Shows another count. */
+  /** Shows another count, marked `isCountUnsent`. */
   setCount: (row: CartRow, count: number) => void
   /** The count of a line has been sent, with or without success. */
-  sent: (row: CartRow) => void
+  afterSending: (row: CartRow) => void
   /** Shows what the server has. */
   renew: () => unknown
 }
 
 /** Changes on their way from any open cart. Who loads the cart waits for them, or he would get old lines. */
 const underWay = new Set<Promise<unknown>>()
-function follow<T>(change: Promise<T>) {
+function track<T>(change: Promise<T>) {
   const end: Promise<unknown> = change.catch(() => {}).finally(() => underWay.delete(end))
   underWay.add(end)
   return change
 }
 
-export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Options) {
+export function useCartCounts({ rows, checkGoods, setCount, afterSending, renew }: Options) {
   /** By line, the request with its count. */
   const requests = new Map<CartRow, Promise<void>>()
   /** Lines that are being deleted, moved or given other goods. */
@@ -54,7 +56,7 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     return $openApi.motorShopCar.addGoodsInShoppingCar(line)
   }
   /** Sends the count of a line, and then the one that the rider has set meanwhile. */
-  async function sendCounts(row: CartRow) {
+  async function sendNewest(row: CartRow) {
     while (row.isCountUnsent) {
       const { quantity } = row
       const answer = await sendCount(row, quantity).catch(() => undefined)
@@ -73,11 +75,11 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
       }
       row.isCountUnsent = !isNewest
     }
-    sent(row)
+    afterSending(row)
   }
   function send(row: CartRow) {
     if (!isToBeSent(row)) return
-    const request = requests.get(row) ?? follow(sendCounts(row).finally(() => requests.delete(row)))
+    const request = requests.get(row) ?? track(sendNewest(row).finally(() => requests.delete(row)))
     requests.set(row, request)
     return request
   }
@@ -87,8 +89,8 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     await Promise.all(list.map(send))
     return !list.some(isToBeSent)
   }
-  /** Waits for all that is on its way to the cart, also from other pages. */
-  async function settleAll() {
+  /** Sends them too, and waits for all that any open cart has on its way. */
+  async function settleAllCarts() {
     void settle()
     await Promise.all(underWay)
   }
@@ -114,18 +116,19 @@ export function useCartCounts({ rows, checkGoods, setCount, sent, renew }: Optio
     }
   }
   /** Sends the counts of these lines, then makes the call that deletes, moves or exchanges them. */
-  const settleFor = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
-    follow(changeLines(list, call))
+  const settleThen = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
+    track(changeLines(list, call))
 
   onScopeDispose(async () => {
     if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
   })
   useSecondChance(
     () => {
+      // What counts as refused waits for the next login.
       if (rows().some(isToBeSent)) return hasLoginEnded ? 'refused' : 'lost'
     },
     () => settle(),
   )
 
-  return { settle, settleLater, settleAll, settleFor }
+  return { settle, settleLater, settleAllCarts, settleThen }
 }

@@ -72,7 +72,7 @@ export function useCheckIn() {
   const checkIn = useChoice(async (opened: Position) => {
     if (done) return known(done)
     // He may have ridden on since the first try.
-    const here = isRepeated ? await askPosition({ isExact: true }) : opened
+    const here = isRepeated ? await askPosition({ isBest: true }) : opened
     isRepeated = true
     if (!here) throw new Error('no position')
     return whenConfirmed(

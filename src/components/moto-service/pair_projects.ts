@@ -27,7 +27,7 @@ const tickedAtFirst = ['MINOR_PROTECT', 'CHANGE_FRONT_TIRE', 'CHANGE_REAR_TIRE']
 export const paramOf = <P extends { paramsKey?: string }>(params: P[] | undefined, key: string) =>
   params?.find(({ paramsKey }) => paramsKey === key)
 
-/** How many containers an engine takes, as far as there are so many. */
+/** Containers for the litres that an engine needs, 1 if these are unknown; at most the stock. */
 export function oilCount(need: Amount, content: Amount, stock = Infinity) {
   // Some litres come with their unit.
   const litres = String(content ?? '').replace(/l$/i, '')
@@ -39,11 +39,12 @@ export function pairProjects(
   { projectSimpleList, goodsList, motorParamList }: ServiceMatch,
   { ticks, counts, exchanges } = noChanges(),
 ): ServiceProject[] {
-  const recommendCount = paramOf(motorParamList, 'engine_oil_quantity')?.value
-  function counted(goods: ServiceGoods, chosenCount?: number) {
+  const oilNeeded = paramOf(motorParamList, 'engine_oil_quantity')?.value
+  /** `countAtExchange` is the one with which the rider has chosen a part. */
+  function counted(goods: ServiceGoods, countAtExchange?: number) {
     const content = paramOf(goods.previewParamsList, 'engine_oil_content')?.value
-    const needed = chosenCount ?? oilCount(recommendCount, content, goods.minPriceInventory)
-    return { ...goods, quantity: counts.get(goods.itemCode) ?? needed, recommendCount }
+    const atFirst = countAtExchange ?? oilCount(oilNeeded, content, goods.minPriceInventory)
+    return { ...goods, quantity: counts.get(goods.itemCode) ?? atFirst, recommendCount: oilNeeded }
   }
   return (projectSimpleList ?? []).map((project) => {
     const key = project.projectKey || project.className || project.projectName

@@ -12,7 +12,7 @@ import { choosePart } from './part_choice'
 //
 //   ticked projects  as long as the page
 //   counts of parts  until he changes from one vehicle to another
-//   exchanged parts  until then too, or until he names his first vehicle, since they may not fit it; he is told
+//   exchanged parts  until he names any vehicle, also his first, since they may not fit it; he is told
 
 /** What the toolbar prices and orders: the ticked projects of one kind. */
 export interface ServiceChoice {
@@ -30,7 +30,7 @@ export function useServiceProjects(select: ServiceKind, changed = () => {}) {
   const { ticks, counts, exchanges } = changes
   /** Of the last vehicle; 0 until the rider has named one. */
   let knownModelId = 0
-  /** The toolbar's last answer to what the ticked projects cost. */
+  /** What the ticked projects cost; the page sets it whenever its toolbar has new prices. */
   const shoppingCarInfo = shallowRef<ServicePrice>()
 
   type FindStore = () => Promise<ServiceShopInfo | undefined>

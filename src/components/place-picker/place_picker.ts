@@ -59,7 +59,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
 
   const locate = useAction(
     async ({ wait }) => {
-      const place = await wait(askPosition({ isExact: true }))
+      const place = await wait(askPosition({ isBest: true }))
       if (!place) return
       moveTo(place)
       if (!searching.value) loadAroundRider(place)

@@ -97,7 +97,7 @@ export function usePointPage() {
   const openSignIn = useAction(
     async ({ wait }) => {
       if (!store.isLogin) return startLogin()
-      const place = await wait(askPosition({ isExact: true }))
+      const place = await wait(askPosition({ isBest: true }))
       if (!place) return
       void openPage('pages/moto-point/ponit-signin', {
         pointId,
