@@ -196,3 +196,25 @@ test('an editor whose post goes out while another page covers it is ready for th
   question.form.content = '夜里呢？'
   await expect.poll(() => JSON.stringify(storage.get('unsentDrafts'))).toContain('夜里呢？')
 })
+
+test('a closed editor leaves alone what another one has written into its draft', async () => {
+  playServer(0)
+  const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 8 }))
+  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
+  let answer = (_: any) => {}
+  const publish = vi
+    .spyOn($api, 'pushCircleIssue')
+    .mockReset()
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { page, question } = await openQuestion()
+  void question.publish()
+  await expect.poll(() => publish.mock.calls.length).toBe(1)
+  page.close()
+  await page.gone
+  const key = Object.keys(storage.get('unsentDrafts')!).at(-1)!
+  keepDraft(openDraft('CIRCLE_ISSUE', key), 'more')
+  answer({ ...ok({}), code: 500 })
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  await draftsSynced()
+  expect(saved.mock.lastCall![0].draftData).toBe('more')
+})

@@ -25,8 +25,8 @@ import {
 // - An emptied form is a new post: the lost tries are forgotten, and a draft that only the phone has ends.
 // - What is written on after the draft was published or deleted becomes a new one.
 // - Several editors may have one draft open; each shows what another changes.
-// - A closed editor still stores what becomes of its try to publish. It stores pictures whose upload ends
-//   later, too, unless its draft is over or was changed in another editor since.
+// - A closed editor still stores what becomes of its try to publish, and pictures whose upload ends later,
+//   unless its draft is over or was changed in another editor since.
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -82,7 +82,9 @@ export function useDraftText<State extends object>(
     if (isClosed) void syncDraft(draft)
     else if (draft.state === 'written') onUnsent()
   }
+  const isOutdated = () => isClosed && draft.at !== knownAt
   function keepChanges() {
+    if (isOutdated()) return
     if (!filled()) forget(tries)
     if (draft.state !== 'published' && draftText() !== keptText) keep()
   }
@@ -90,8 +92,7 @@ export function useDraftText<State extends object>(
   const changes = effectScope(true)
   changes.run(() =>
     watch(draftText, () => {
-      const isOutdated = isClosed && (draft.state !== 'written' || draft.at !== knownAt)
-      if (isOutdated) changes.stop()
+      if (isOutdated() || (isClosed && draft.state !== 'written')) changes.stop()
       else keepChanges()
     }),
   )
