@@ -32,10 +32,6 @@ export function forget(tries: Tries) {
   tries.inDoubt = []
   tries.before = undefined
 }
-function forgetAndSave(tries: Tries) {
-  forget(tries)
-  tries.save?.()
-}
 
 const mayHaveArrived = {
   code: -1,
@@ -65,7 +61,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.inDoubt.push(text)
     tries.save?.()
     const answer = await call(JSON.parse(text))
-    if (answer.code === 200) forgetAndSave(tries)
+    // Not saved: the text that is stored with them is over.
+    if (answer.code === 200) forget(tries)
     else if (!isLost(answer)) {
       tries.inDoubt.pop()
       tries.save?.()
@@ -104,7 +101,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
       const answer = await tryWith((form) => change(arrived, form), text, tries)
       return answer.code === 404 ? tryWith(send, text, tries) : answer
     }
-    forgetAndSave(tries)
+    forget(tries)
     return known(arrived)
   }
 
@@ -117,7 +114,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     if (!tries.inDoubt.length) return sendNew(text, tries)
     return sendAgain(text, tries).catch((error) => {
       if (!(error instanceof Unreadable)) throw error
-      forgetAndSave(tries)
+      forget(tries)
+      tries.save?.()
       return mayHaveArrived as Answer<never>
     })
   }

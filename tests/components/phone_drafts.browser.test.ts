@@ -177,7 +177,8 @@ test('a post that is left before its draft has an id keeps its lost try under th
   expect([draftId, JSON.parse(draftData).tries.inDoubt.length]).toEqual(['7', 1])
 })
 
-test('an editor whose post goes out while another page covers it is ready for the next one', async () => {
+/** Publishes a question; the server's `answer` is still to come. */
+async function publishSlowly() {
   playServer(0)
   vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
   let answer = (_: any) => {}
@@ -185,9 +186,14 @@ test('an editor whose post goes out while another page covers it is ready for th
     .spyOn($api, 'pushCircleIssue')
     .mockReset()
     .mockReturnValue(new Promise((resolve) => (answer = resolve)))
-  const { question } = await openQuestion()
+  const { page, question } = await openQuestion()
   void question.publish()
   await expect.poll(() => publish.mock.calls.length).toBe(1)
+  return { page, question, answer }
+}
+
+test('an editor whose post goes out while another page covers it is ready for the next one', async () => {
+  const { question, answer } = await publishSlowly()
   const notice = await openPage('pages/common/setting/about')
   answer(ok({ issueId: 3 }))
   await expect.poll(() => question.form.content).toBe('')
@@ -198,17 +204,8 @@ test('an editor whose post goes out while another page covers it is ready for th
 })
 
 test('a closed editor leaves alone what another one has written into its draft', async () => {
-  playServer(0)
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 8 }))
-  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
-  let answer = (_: any) => {}
-  const publish = vi
-    .spyOn($api, 'pushCircleIssue')
-    .mockReset()
-    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
-  const { page, question } = await openQuestion()
-  void question.publish()
-  await expect.poll(() => publish.mock.calls.length).toBe(1)
+  const { page, answer } = await publishSlowly()
   page.close()
   await page.gone
   const key = Object.keys(storage.get('unsentDrafts')!).at(-1)!
@@ -217,4 +214,15 @@ test('a closed editor leaves alone what another one has written into its draft',
   await new Promise((resolve) => setTimeout(resolve, 100))
   await draftsSynced()
   expect(saved.mock.lastCall![0].draftData).toBe('more')
+})
+
+test('a post that goes out once its editor has closed is not saved as a draft again', async () => {
+  const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockReset()
+  saved.mockResolvedValue(ok({ draftId: 9 }))
+  const { page, answer } = await publishSlowly()
+  page.close()
+  await page.gone
+  answer(ok({ issueId: 3 }))
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(JSON.stringify(saved.mock.calls)).not.toContain('雨天怎么骑')
 })
