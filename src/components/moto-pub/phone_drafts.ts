@@ -134,9 +134,9 @@ const deleteDraft = (draftId: Id) => motorCommon.delDrafts([draftId])
 async function removeFromServer(draft: PhoneDraft): Promise<Answer> {
   const answer = draft.draftId ? await deleteDraft(draft.draftId) : known(undefined)
   // It keeps the id, under which the next `draftsSynced` tries again.
-  if (answer.code !== 200) return answer
+  if (answer.code !== 200 && answer.code !== 404) return answer
   Object.assign(draft, { draftId: undefined, saveInDoubt: undefined })
-  return answer
+  return known(undefined)
 }
 
 const withheld = new Set<() => PhoneDraft>()
