@@ -27,7 +27,7 @@ type ReviewKey = { orderReviewId: Id }
 
 /** Orders, payment, parcels, reviews of bought goods and after-sale cases. */
 export const motorOrder = {
-  confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder', {}),
+  confirmOrder: postSigned<Row, OrderPreview>('motorOrder/confirmOrder', needsData),
   createOrder: postSigned<Row, PendingPayment>('motorOrder/createOrder', needsData),
   getMyOrderList: getSigned<OrderListQuery, Orders>('motorOrder/getMyOrderList', rows),
   getOrderPayParams: getSigned<PaymentQuery, PendingPayment>(
