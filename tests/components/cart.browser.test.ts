@@ -298,6 +298,7 @@ test.each([
     3,
     '4',
   ],
+  ['joins it under its own id', 'K2', ok(line(1, { skuCode: 'K2', quantity: 4 })), 3, '4'],
   ['takes its place', 'K9', ok(line(1, { skuCode: 'K9', quantity: 3 })), 4, '3'],
   ['stays when that is refused', 'K9', refused, 4, '1'],
   ['shows what the server has when the answer was lost', 'K2', { code: 0 }, 4, '1', 2],

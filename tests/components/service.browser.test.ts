@@ -423,6 +423,11 @@ test('a full time is refused, and those of another store are not offered', async
   key('确认').click()
   expect(booked.mock.calls[0]).toMatchObject([{ day: '三' }, { stamp: '三2' }])
   await expect.poll(() => show.value).toBe(false)
+
+  const full = { ...day('四', 0), periods: [{ period: '四 早', flag: 0, stamp: '四1' }] }
+  times.mockResolvedValue(ok([full]))
+  show.value = true
+  await expect.poll(() => document.body.textContent).toContain('该门店近期约满')
 })
 
 test('a price that a dead line has kept back comes with it', async () => {

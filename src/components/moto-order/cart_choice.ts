@@ -69,12 +69,11 @@ export function useCartChoice(cart: Cart, popup: () => SkuPopup | null) {
     const sent = counts.settleThen(changed, () => $openApi.motorShopCar.addGoodsInShoppingCar(line))
     const showChange = (data: Partial<CartRow>) => {
       const kept = other ?? row
+      // Before `other` takes the answer's id, which may be that of this row.
+      if (other) cart.drop([row])
       Object.assign(kept, data)
       kept.originActualUnitPrice = data.actualUnitPrice
-      if (other) {
-        other.quantity = total
-        cart.drop([row])
-      }
+      if (other) other.quantity = total
       kept.storedQuantity = kept.quantity
       void price.calculate()
     }
