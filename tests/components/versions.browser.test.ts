@@ -273,12 +273,16 @@ test('a version chosen in the pop-up closes it; the next opening begins at the f
   await mount(SelectModalMotoType, {
     ref: (made: any) => (picker = made ?? picker),
     modelId: 7,
+    modelName: '烈风'.repeat(20),
     onSelect: ({ motorId }: any) => events.push(motorId),
     onPupIsShow: (isShown: boolean) => events.push(isShown),
   })
   picker.open()
   const tabs = () => [...document.querySelectorAll<HTMLElement>('.picker [role=tab]')]
   await expect.poll(() => tabs().map((tab) => tab.textContent)).toEqual(['2023款', '2024款'])
+  const header = document.querySelector<HTMLElement>('.picker header')!
+  // A long name stays on one line, beside the key.
+  expect(header.offsetHeight).toBeLessThan(header.querySelector('button')!.offsetHeight * 1.5)
   tabs()[1]!.click()
   await tap(document, '.picker section:nth-of-type(2) .type')
   await expect.poll(() => events).toEqual([true, 2024, false])
