@@ -101,6 +101,7 @@ test('favourites come with the login, and only those of the rider logged in', as
   login('lin')
   login('rider')
   expect(answers).toHaveLength(2)
+  await expect.poll(() => host.textContent).not.toContain('快去关注')
   answers[1]!(favours('山脊 450'))
   answers[0]!(favours('薄荷 150'))
   await expect.poll(() => host.textContent).toContain('山脊 450')

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { known, mapped, useAnswer, type Loaded } from '@/common/answer'
@@ -27,8 +27,8 @@ function useHotModels(index: number): Tab {
 }
 
 function useFavourites(): Tab {
-  const answer = useAnswer<GridModel[]>(async () => {
-    if (!store.isLogin) return known([])
+  const answer = useAnswer<GridModel[] | undefined>(async () => {
+    if (!store.isLogin) return known(undefined)
     return mapped($api.getMotoFav({ page: 1, size: 8 }), ({ motorModelList }) =>
       motorModelList.map((model) => ({
         ...model,
@@ -38,7 +38,14 @@ function useFavourites(): Tab {
   })
   for (const event of ['setFavor', 'delFavor'] as const)
     on(event, ({ articleType }) => articleType === 'MOTOR_MODEL' && void answer.reload())
-  return { name: '我的收藏', answer, emptyText: '快去关注车型吧', onChoose: answer.retry }
+  // Only a guest has none for certain before an answer.
+  const data = computed(() => answer.data.value ?? (store.isLogin ? undefined : []))
+  return {
+    name: '我的收藏',
+    answer: { ...answer, data },
+    emptyText: '快去关注车型吧',
+    onChoose: answer.retry,
+  }
 }
 
 function useSeenModels(): Tab {
