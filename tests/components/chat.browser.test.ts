@@ -263,14 +263,17 @@ test('a message that was read before its sender heard of it counts as read', asy
 })
 
 test.each([
-  ['{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"¥899"'],
-  ['{"itemCode":', '', ''],
-  ['null', '', ''],
-])('goods handed over as %s stand ready to send', async (goodsData, key, sent) => {
+  ['goodsData', '{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"¥899"'],
+  ['goodsData', '{"itemCode":', '', ''],
+  ['goodsData', 'null', '', ''],
+  // The order's page may not have had its price yet.
+  ['orderInfo', '{"orderNumber":"N1","subOrderList":[]}', '发送订单', '"guide":"N1"'],
+])('%s handed over as %s stands ready to send', async (name, handed, key, sent) => {
   client.getMessageList.mockResolvedValue(page([text('您好')]))
   client.sendMessage.mockClear()
-  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Clin', goodsData })
+  const { host } = await mount(ServiceChat, {}, { conversationId: 'C2Clin', [name]: handed })
   await vi.waitFor(() => expect(host.querySelector('textarea')).toBeTruthy())
+  expect(host.textContent).not.toContain('undefined')
   const offered = [...host.querySelectorAll('button')].find((one) => /发送/.test(one.textContent!))
   expect(offered?.textContent?.trim() ?? '').toBe(key)
   // Whomever the link names.
@@ -282,6 +285,15 @@ test.each([
   await vi.waitFor(() => expect(client.sendMessage).toHaveBeenCalledOnce())
   expect(client.sendMessage.mock.lastCall![0].payload.data).toContain(sent)
   expect(host.textContent).not.toContain(key)
+})
+
+test('a listing without a price is offered without one', async () => {
+  const data = { id: 7, type: 'SECOND', title: '烈风', imageUrl: '' }
+  vi.spyOn($api, 'getSimpleCard').mockResolvedValue({ code: 200, data, message: '' })
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await mount(SingleChat, {}, { conversationId: 'C2Clin', secondId: '7' })
+  await expect.poll(() => host.textContent).toContain('烈风')
+  expect(host.textContent).not.toContain('undefined')
 })
 
 test('a question that customer service offers is asked once while it is on its way', async () => {
