@@ -185,8 +185,14 @@ export async function still(place: () => Promise<unknown>) {
 /** Waits until a finger hits what it aims at: all has slid to its place, and no mask lies before it. */
 export const arrived = (page: Page) =>
   page.waitForFunction(() => {
-    const ends = document.getAnimations().map(({ effect }) => effect!.getComputedTiming().endTime)
-    return ends.every((end) => end === Infinity) && !document.querySelector('.toast.mask')
+    // An animation that has ended may still hold what it has drawn.
+    const moves = document
+      .getAnimations()
+      .some(
+        ({ playState, effect }) =>
+          playState === 'running' && effect!.getComputedTiming().endTime !== Infinity,
+      )
+    return !moves && !document.querySelector('.toast.mask')
   })
 
 /** Swipes, and waits until what the finger threw has come to rest. */
