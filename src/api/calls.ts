@@ -19,6 +19,14 @@ export const needsData = undefined
 
 type List = readonly unknown[]
 type Lists<R> = { [Name in keyof R as R[Name] extends List ? Name : never]: never[] }
+/**
+ * What an answer's type asks for:
+ *   Rider | null                      null
+ *   Rider[]                           []
+ *   { riders: Rider[] }               { riders: [] }, or `needsData`
+ *   { id: Id; riders?: Rider[] }      nothing
+ *   { id: Id; riders: Rider[] }       an error: nothing stands for the id, so `riders` has to be optional
+ */
 type Empty<R> = null extends R
   ? [empty: null]
   : R extends List
@@ -26,7 +34,6 @@ type Empty<R> = null extends R
     : R extends object
       ? EmptyRecord<R>
       : []
-/** Nothing stands for a record that must have more than lists, so these have to be optional. */
 type EmptyRecord<R> =
   {} extends Omit<R, keyof Lists<R>>
     ? [empty: Lists<R> | typeof needsData]

@@ -16,8 +16,8 @@ const sources = ['camera', 'album'] as const
 async function choose(pick: (source: MediaSource) => Promise<Picked>, field?: PhotoField) {
   const source = sources[await showActionSheet(['拍摄', '从相册选择'])]
   if (!source) return []
-  field?.storeForm()
-  const result = await pick(source).finally(field?.forgetForm)
+  field?.beforeCamera()
+  const result = await pick(source).finally(field?.afterCamera)
   if (result.ok) return result.files
   console.log('选择文件失败', result.message)
   const refused =

@@ -9,12 +9,12 @@ import { usePanelActive } from './panel'
 // holds is stored for that time. At the next start its page opens (`bringBackForm`) and is filled
 // (`fillKeptForm`); the photo or film comes before or after that, and goes to its field (`handOverPhotos`).
 
-/** Refs and reactive records or lists that hold what the rider has written. */
-type Fields = Record<string, Ref<any> | object>
+/** What the rider has written, in refs and reactive records or lists. */
+type Values = Record<string, Ref<any> | object>
 
 interface Form {
   name: string
-  fields: Fields
+  values: Values
   query: () => Query
   isInFront: Readonly<Ref<boolean>>
 }
@@ -26,10 +26,10 @@ const forms = new WeakMap<Page, Form[]>()
  */
 export function keepForm(
   page: Page,
-  fields: Fields,
+  values: Values,
   { name = '', query = (): Query => page.query } = {},
 ) {
-  const form = { name, fields, query, isInFront: usePanelActive() }
+  const form = { name, values, query, isInFront: usePanelActive() }
   forms.set(toRaw(page), [...(forms.get(toRaw(page)) ?? []), form])
   // A draft or something published is loaded first; who loads it then calls `fillKeptForm`.
   const opensStored = page.query.id || page.query.draftId
@@ -45,10 +45,10 @@ const withoutFiles = (_: string, value: any) =>
 type Take = (files: PickedFile[]) => unknown
 const photoFields = new WeakMap<Page, Map<string, Take>>()
 
-/** A place for photos in a form: call `storeForm` before the camera opens, `forgetForm` after it. */
+/** A place for photos in a form: call `beforeCamera` before the camera opens, `afterCamera` when it has closed. */
 export interface PhotoField {
-  storeForm: () => void
-  forgetForm: () => void
+  beforeCamera: () => void
+  afterCamera: () => void
 }
 
 /** `take` gets the photo with which the app comes back. The name tells the fields of a page apart. */
@@ -64,28 +64,28 @@ export function usePhotoField(take: Take, name = ''): PhotoField {
     if (fields.get(name) === take) fields.delete(name)
   })
 
-  function keep() {
+  function storeFormInFront() {
     const form = forms.get(page)?.find(({ isInFront }) => isInFront.value)
     if (!form) return
-    const values = Object.entries(form.fields).map(([key, it]) => [key, isRef(it) ? it.value : it])
+    const values = Object.entries(form.values).map(([key, it]) => [key, isRef(it) ? it.value : it])
     storage.set('formBehindCamera', {
       openId: store.userInfo.openId,
       route: page.route,
       query: { ...form.query() },
       data: page.data,
       name: form.name,
-      fields: JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
+      values: JSON.parse(JSON.stringify(Object.fromEntries(values), withoutFiles)),
       photoField: name,
     })
   }
   let stop = () => {}
   return {
-    storeForm() {
-      keep()
+    beforeCamera() {
+      storeFormInFront()
       // Its first save gives a draft another name.
-      stop = on('draftSaved', keep)
+      stop = on('draftSaved', storeFormInFront)
     },
-    forgetForm() {
+    afterCamera() {
       stop()
       storage.remove('formBehindCamera')
     },
@@ -115,11 +115,11 @@ export async function fillKeptForm(page: Page) {
   const form = forms.get(toRaw(page))?.find(({ name }) => name === kept.name)
   if (!form) return
   interrupted.filledPage = toRaw(page)
-  for (const [name, value] of Object.entries(kept.fields)) {
-    const field = form.fields[name]
-    if (isRef(field)) field.value = value
-    else if (Array.isArray(field)) field.splice(0, field.length, ...value)
-    else Object.assign(field!, value)
+  for (const [name, value] of Object.entries(kept.values)) {
+    const target = form.values[name]
+    if (isRef(target)) target.value = value
+    else if (Array.isArray(target)) target.splice(0, target.length, ...value)
+    else Object.assign(target!, value)
   }
   // By then the photo fields stand, and have the form's new lists.
   await nextTick()

@@ -8,7 +8,7 @@ export interface KeptForm {
   data: Record<string, unknown>
   /** Tells the forms of one page apart. */
   name: string
-  fields: Record<string, any>
+  values: Record<string, any>
   /** Where the photo belongs. */
   photoField: string
 }

@@ -4,7 +4,7 @@ import { $openApi } from '@/api/open_api'
 import {
   draftsSynced,
   endDraft,
-  keepDraft,
+  storeText,
   newDraft,
   openDraft,
   syncDraft,
@@ -32,14 +32,14 @@ async function saveAgain(meanwhile: (draft: PhoneDraft) => void) {
   })
   setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
   const draft = newDraft('CIRCLE')
-  keepDraft(draft, 'first')
+  storeText(draft, 'first')
   expect(await syncDraft(draft)).toBeUndefined()
   expect(await syncDraft(draft)).toMatchObject({ code: 200 })
   return saved
 }
 
 test('what is written while a lost draft is looked for goes out with it', async () => {
-  const writeOn = (draft: PhoneDraft) => keepDraft(draft, 'first, and more')
+  const writeOn = (draft: PhoneDraft) => storeText(draft, 'first, and more')
   expect(await saveAgain(writeOn)).toEqual(['first', 'first, and more'])
 })
 
@@ -78,7 +78,7 @@ test('however many answers are lost, one draft stands on the server', async () =
   const stored = playServer(2)
   const draft = newDraft('CIRCLE')
   for (const text of ['one', 'one, two', 'one, two, three']) {
-    keepDraft(draft, text)
+    storeText(draft, text)
     await syncDraft(draft)
   }
   expect([...stored.values()]).toEqual(['one, two, three'])
@@ -87,7 +87,7 @@ test('however many answers are lost, one draft stands on the server', async () =
 test('a draft that was saved without an answer goes too when its post is published', async () => {
   const stored = playServer(1)
   const draft = newDraft('CIRCLE')
-  keepDraft(draft, 'one')
+  storeText(draft, 'one')
   await syncDraft(draft)
   expect(stored.size).toBe(1)
   endDraft(draft, 'published')
@@ -97,7 +97,7 @@ test('a draft that was saved without an answer goes too when its post is publish
 test('where the server refuses to delete the draft of a published post, it is asked again', async () => {
   const stored = playServer(0)
   const draft = newDraft('CIRCLE')
-  keepDraft(draft, 'one')
+  storeText(draft, 'one')
   await syncDraft(draft)
   vi.spyOn($openApi.motorCommon, 'delDrafts').mockResolvedValueOnce({ ...ok({}), code: 500 })
   endDraft(draft, 'published')
@@ -116,7 +116,7 @@ test('a draft that arrives only after its post was published goes as soon as it 
     return Response.error()
   })
   const draft = newDraft('CIRCLE')
-  keepDraft(draft, 'late')
+  storeText(draft, 'late')
   const sent = syncDraft(draft)
   await expect.poll(() => textOnPhone(draft.key)).toBe('late')
   await new Promise((resolve) => setTimeout(resolve))
@@ -132,7 +132,7 @@ test('a draft that arrives only after its post was published goes as soon as it 
 test('a draft that a publication without an answer has ended comes back once', async () => {
   const stored = playServer(1)
   const draft = openDraft('CIRCLE', 41)
-  keepDraft(draft, 'one')
+  storeText(draft, 'one')
   await syncDraft(draft)
   await syncDraft(draft)
   expect(stored.size).toBe(1)
@@ -209,7 +209,7 @@ test('a closed editor leaves alone what another one has written into its draft',
   page.close()
   await page.gone
   const key = Object.keys(storage.get('unsentDrafts')!).at(-1)!
-  keepDraft(openDraft('CIRCLE_ISSUE', key), 'more')
+  storeText(openDraft('CIRCLE_ISSUE', key), 'more')
   answer({ ...ok({}), code: 500 })
   await new Promise((resolve) => setTimeout(resolve, 100))
   await draftsSynced()

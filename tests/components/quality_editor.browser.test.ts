@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { draftsSynced, keepDraft, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
+import { draftsSynced, storeText, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
 import { emit, goBack, on, storage, topPage } from '@/runtime'
@@ -114,7 +114,7 @@ test('a refused report goes back step by step, and is kept though its draft is l
 
 test('what is thrown away of a draft that only the phone has is what was written since', async () => {
   const stored = JSON.stringify(report)
-  const { key } = keepDraft(newDraft('QUALITY'), stored)
+  const { key } = storeText(newDraft('QUALITY'), stored)
   const { page, host } = await mount(QualityArticle, {}, { draftId: key })
   await expect.poll(() => host.textContent).toContain('甲烈风')
   await tap('反馈诉求*赔偿')

@@ -9,14 +9,14 @@ type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) =>
 
 /** The draft of an editor, kept on the phone until it is published; `onUnsent` as in `useDraftText`. */
 export function useDraft<State extends object>(options: DraftOptions<State>, onUnsent = () => {}) {
-  const { current, tries, formText, keep, startAnew, load, sync, dropChanges } = useDraftText(
+  const { current, tries, formText, storeForm, startAnew, load, sync, dropChanges } = useDraftText(
     options,
     onUnsent,
   )
 
   async function publishNow<Form, R>(call: Send<Form, R>, form: Form) {
     // If it fails the text has to be on the phone, also one that only the server has.
-    keep()
+    storeForm()
     const text = formText()
     const sent = current()
     sent.state = 'publishing'

@@ -9,7 +9,7 @@ import { loadContent } from './load_content'
 import {
   endDraft,
   isCalled,
-  keepDraft,
+  storeText,
   nameOf,
   newDraft,
   openDraft,
@@ -51,14 +51,14 @@ export function useDraftText<State extends object>(
   const page = usePage()
   let draft = newDraft(kind)
   /** The draft's text as this editor last stored or read it. */
-  let keptText = ''
+  let storedText = ''
   /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
   let textOnOpening: string | undefined
   let isClosed = false
   /** `draft.at` as this editor last knew it. Once it is closed, any other is another editor's change. */
   let knownAt: number | undefined
 
-  const tries = newTries(keepChanges)
+  const tries = newTries(storeChanges)
   const form = computed({ get: build, set: restore })
   keepForm(page, step ? { form, step } : { form }, {
     name: kind,
@@ -70,30 +70,30 @@ export function useDraftText<State extends object>(
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
   /** Stores the form as it is now. */
-  function keep() {
-    keptText = draftText()
+  function storeForm() {
+    storedText = draftText()
     if (draft.state === 'deleted') draft = newDraft(kind)
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    knownAt = keepDraft(draft, keptText).at
-    emit('draftChanged', draft.key, keptText, page.id)
+    knownAt = storeText(draft, storedText).at
+    emit('draftChanged', draft.key, storedText, page.id)
     if (isClosed) void syncDraft(draft)
     else if (draft.state === 'written') onUnsent()
   }
   const isOutdated = () => isClosed && draft.at !== knownAt
-  function keepChanges() {
+  function storeChanges() {
     if (isOutdated()) return
     if (!filled()) forget(tries)
-    if (draft.state !== 'published' && draftText() !== keptText) keep()
+    if (draft.state !== 'published' && draftText() !== storedText) storeForm()
   }
   // Detached from the page, which the last uploads may outlive.
   const changes = effectScope(true)
   changes.run(() =>
     watch(draftText, () => {
       if (isOutdated() || (isClosed && draft.state !== 'written')) changes.stop()
-      else keepChanges()
+      else storeChanges()
     }),
   )
   onScopeDispose(() => {
@@ -106,7 +106,7 @@ export function useDraftText<State extends object>(
     forget(tries)
     Object.assign(tries, stored)
     restore(state)
-    keptText = draftText()
+    storedText = draftText()
   }
   on('draftChanged', (name, text, editor) => {
     if (isCalled(draft, name) && editor !== page.id && text !== draftText()) fillForm(text)
@@ -116,14 +116,14 @@ export function useDraftText<State extends object>(
     current: () => draft,
     tries,
     formText,
-    keep,
+    storeForm,
 
     /** The draft is published: the next one begins with what the rider has written since, if anything. */
     startAnew(published: string) {
       draft = newDraft(kind)
       forget(tries)
       if (formText() === published) fillForm('{}')
-      else keep()
+      else storeForm()
     },
     /** Fills the form with a stored draft; answers where it came from, nothing when it failed. */
     async load(name: Id): Promise<'phone' | 'server' | undefined> {
@@ -151,13 +151,13 @@ export function useDraftText<State extends object>(
     /** Brings the server the newest text; answers as `syncDraft` does. */
     async sync() {
       if (draft.state !== 'written') return known(undefined)
-      keepChanges()
+      storeChanges()
       return syncDraft(draft)
     },
     /** Throws away what was written since the draft was opened. */
     dropChanges() {
       changes.stop()
-      keepDraft(draft, textOnOpening)
+      storeText(draft, textOnOpening)
     },
   }
 }

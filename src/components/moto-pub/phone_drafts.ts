@@ -29,14 +29,14 @@ const drafts = Object.entries(storage.get('unsentDrafts') ?? {}).map(
   // The app may have ended while it was publishing one.
   ([key, { draft, ...kept }]): PhoneDraft => ({ ...draft, ...kept, key, state: 'written' }),
 )
-function keepAll() {
+function storeAll() {
   const unsent = drafts.filter(({ draftData }) => draftData !== undefined)
   storage.set('unsentDrafts', Object.fromEntries(unsent.map((draft) => [draft.key, draft])))
 }
 
 function giveToRider() {
   for (const draft of drafts) draft.openId ??= store.userInfo.openId
-  keepAll()
+  storeAll()
 }
 if (store.isLogin) giveToRider()
 on('login', giveToRider)
@@ -68,16 +68,16 @@ export function textOnPhone(name: Id) {
 }
 
 /** Stores the newest text of a draft; none where the server has that. */
-export function keepDraft(draft: PhoneDraft, draftData: string | undefined) {
+export function storeText(draft: PhoneDraft, draftData: string | undefined) {
   Object.assign(draft, { draftData, at: now() })
-  keepAll()
+  storeAll()
   return draft
 }
 
 /** Takes a draft from the phone, and from the server if that has it or is just getting it. */
 export function endDraft(draft: PhoneDraft, state: 'published' | 'deleted') {
   draft.state = state
-  keepDraft(draft, undefined)
+  storeText(draft, undefined)
   void syncDraft(draft)
 }
 
@@ -103,7 +103,7 @@ async function sync(draft: PhoneDraft) {
   const { articleType, draftData, draftId = null } = draft
   if (draftData === undefined) return known(undefined)
   draft.saveInDoubt = draftData
-  keepAll()
+  storeAll()
   const call = motorCommon.pubDraft({ articleType, draftData, draftId })
   const answer = await whenConfirmed(call, (saved) => onSaved(draft, draftData, saved.draftId))
   if (isLost(answer)) return
@@ -126,7 +126,7 @@ function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
   Object.assign(draft, { draftId: String(draftId), saveInDoubt: undefined })
   // What the rider has written since stays on the phone.
   if (draft.draftData === text) draft.draftData = undefined
-  keepAll()
+  storeAll()
   if (!isOver(draft)) emit('draftSaved', draftId)
 }
 
