@@ -3,9 +3,10 @@ import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { checkCount } from '@/components/moto-order/order_count'
 import ShopCar from '@/pages/moto-goods/shop-car.vue'
-import { emit, openPage, storage, topPage } from '@/runtime'
+import { emit, openPage, relaunch, storage, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
-import { mount } from './mount'
+import { setLogin, setLogout } from '@/store'
+import { mount, settled } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '' }
@@ -449,7 +450,11 @@ test('a lost price is asked for again, and no discount is claimed until it comes
   expect(total()).toContain('9')
 })
 
-test('a count whose login has ended is sent after the next one', async () => {
+test.each([
+  ['the same rider', 'lin', 2],
+  ['another rider, whose cart it is not', 'chen', 1],
+])('a count whose login has ended, after the login of %s', async (_, next, calls) => {
+  setLogin({ userInfo: { openId: 'lin' } as any, token: 't' })
   const { cards } = await open()
   const put = vi
     .spyOn(cart, 'addGoodsInShoppingCar')
@@ -457,7 +462,9 @@ test('a count whose login has ended is sent after the next one', async () => {
   put.mockImplementation(async ({ quantity }) => ok({ actualTotalPrice: quantity * 10 } as any))
   cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
   await until(() => expect(put).toHaveBeenCalledTimes(1))
-  emit('login')
-  await until(() => expect(put).toHaveBeenCalledTimes(2))
-  expect(put.mock.lastCall![0]).toMatchObject({ quantity: 2 })
+  setLogout()
+  setLogin({ userInfo: { openId: next } as any, token: 't' })
+  await relaunch()
+  await settled(() => put.mock.calls.length)
+  expect(put.mock.calls.map(([{ quantity }]) => quantity)).toEqual(Array(calls).fill(2))
 })

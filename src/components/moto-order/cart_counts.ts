@@ -3,7 +3,8 @@ import { $openApi } from '@/api/open_api'
 import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
 import { useLater } from '@/common/later'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
-import { showToast } from '@/runtime'
+import { on, showToast } from '@/runtime'
+import { store } from '@/store'
 import type { Answer } from '@/types/envelope'
 import type { CartRow } from './cart_rows'
 
@@ -13,7 +14,7 @@ import type { CartRow } from './cart_rows'
 // - the server takes it: the mark goes, unless he has set another count meanwhile, which is sent next;
 // - the server refuses it: the last count that it took shows again, until the renewed cart tells what it has;
 // - no answer comes, or the login has ended: the mark stays, and the count is sent again later. A rider
-//   who closes the cart first is told.
+//   who closes the cart first is told. Another rider's login forgets it.
 //
 // Each line has one request on its way at a time, since two could arrive in the wrong order. While a line is
 // being deleted, moved to the favourites or given other goods, its count waits, and is sent only if that
@@ -119,6 +120,12 @@ export function useCartCounts({ rows, checkGoods, setCount, afterSending, renew 
   const settleThen = <T>(list: CartRow[], call: () => Promise<Answer<T>>) =>
     track(changeLines(list, call))
 
+  let rider = store.userInfo.openId
+  on('login', () => {
+    const { openId } = store.userInfo
+    if (rider && rider !== openId) for (const row of rows()) row.isCountUnsent = false
+    rider = openId
+  })
   onScopeDispose(async () => {
     if (!(await settle())) showToast('购物车的数量可能没有修改成功，请查看', { duration: 3000 })
   })
