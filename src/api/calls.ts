@@ -6,7 +6,7 @@ import { queryText, sign } from './sign'
 //   getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList', { dataList: [] }),
 // Servers may leave out what is empty: the value after the path then stands in its place, and without one
-// the answer counts as refused. The compiler asks for it wherever an answer may be empty by its type.
+// the answer counts as lost. The compiler asks for it wherever an answer may be empty by its type.
 // In the paths of `getPath`, `post` and their like {name} is the argument's field of that name, {} the
 // argument itself.
 
@@ -14,7 +14,7 @@ import { queryText, sign } from './sign'
 export const rows = { dataList: [] }
 export const posts = { contentList: [] }
 export const models = { motorModelList: [] }
-/** In place of one, where an answer without data is refused though all its fields may be missing. */
+/** In place of an empty value, where an answer without data is lost though all its fields may be missing. */
 export const needsData = undefined
 
 type List = readonly unknown[]

@@ -4,7 +4,7 @@ import type { Answer } from '@/types/envelope'
 import { reloadLost, retryForAWhile, useSecondChance } from './second_chance'
 import { onlyNewest } from './only_newest'
 
-/** lost: no answer came; refused: the server answered without data; gone: what was asked for exists no more. */
+/** What the page says: no answer came (lost), the server gave no data (refused), or what was asked for exists no more (gone). */
 export type Failure = 'lost' | 'refused' | 'gone'
 
 /** The data of a part of a page, which `<moto-answer :of>` draws. */

@@ -82,7 +82,7 @@ export function usePhotoField(take: Take, name = ''): PhotoField {
   return {
     beforeCamera() {
       storeFormInFront()
-      // Its first save gives a draft another name.
+      // Once saved, a draft is found after a restart only by the server's id.
       stop = on('draftSaved', storeFormInFront)
     },
     afterCamera() {

@@ -61,7 +61,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     tries.inDoubt.push(text)
     tries.save?.()
     const answer = await call(JSON.parse(text))
-    // Not saved: the text that is stored with them is over.
+    // Not saved: the caller now drops the text that is stored with them.
     if (answer.code === 200) forget(tries)
     else if (!isLost(answer)) {
       tries.inDoubt.pop()
@@ -81,12 +81,11 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
 
   /** What the texts in doubt have left there; the last one's, where several have. */
   async function findArrived(text: string, now: There, { inDoubt, before }: Tries<There>) {
+    // Where nothing can be changed, another text is no answer to this one.
+    const texts = change ? inDoubt : inDoubt.filter((tried) => tried === text)
     let arrived: Sent | undefined
-    for (const tried of new Set(inDoubt)) {
-      const sent = await find(now, before!, JSON.parse(tried))
-      // Where nothing can be changed, another text is no answer to this one.
-      if (change || tried === text) arrived = sent ?? arrived
-    }
+    for (const tried of new Set(texts))
+      arrived = (await find(now, before!, JSON.parse(tried))) ?? arrived
     return arrived
   }
 

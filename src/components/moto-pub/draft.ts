@@ -53,7 +53,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     },
   )
   on('pubDraftArticle', (_, name, published) => {
-    // Where the rider still waits for the answer, the editor opens what he has published instead.
+    // While the rider waits here, the published page opens: there is nothing to start anew.
     if (isCalled(current(), name) && !publish.busy) startAnew(published)
   })
   on('login', () => {

@@ -118,7 +118,7 @@ export function useDraftText<State extends object>(
     formText,
     storeForm,
 
-    /** The draft is published: the next one begins with what the rider has written since, if anything. */
+    /** The draft is published: a form that has changed since is a new draft as a whole, another is emptied. */
     startAnew(published: string) {
       draft = newDraft(kind)
       forget(tries)

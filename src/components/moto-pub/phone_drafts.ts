@@ -17,16 +17,16 @@ import { summaryOf } from './draft_summary'
 //
 //   written     Its text goes to the server when an editor pauses, or the drafts box opens.
 //   publishing  Nobody opens or lists it until the answer is there. Where that fails it is written again.
-//   published   Over: it goes from the phone, and from the server as soon as that is reached.
+//   published   Over: it goes from the phone, and from the server as soon as that is reached while the app runs.
 //   deleted     Over, too. What is written on in an open editor becomes a new draft.
 //
-// A save without an answer may have made a new draft on the server, also of one that had an id: a
-// publication ends that one there. So the text is looked for before the next save.
+// The server gives a save a new id where it has no such draft any more, as after a publication. So a save
+// without an answer may have made a new draft: its text is looked for there before the next save.
 
 const { motorCommon } = $openApi
 
 const drafts = Object.entries(storage.get('unsentDrafts') ?? {}).map(
-  // The app may have ended while it was publishing one.
+  // The app may have ended while it was publishing one. Earlier versions nested some fields in `draft`.
   ([key, { draft, ...kept }]): PhoneDraft => ({ ...draft, ...kept, key, state: 'written' }),
 )
 function storeAll() {
