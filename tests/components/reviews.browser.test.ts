@@ -5,7 +5,7 @@ import MotoReviewChart from '@/components/moto-review/moto-review-chart.vue'
 import ReviewDetail from '@/pages/article-detail/review.vue'
 import ReviewCentre from '@/pages/moto-review/review.vue'
 import SelectMotor from '@/pages/moto-review/select-motor.vue'
-import { stackRoutes, topPage } from '@/runtime'
+import { emit, stackRoutes, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { MotorReview, ReviewItem } from '@/types/review'
 import type { UserInfo } from '@/types/user'
@@ -163,6 +163,17 @@ test('a model lacks ratings only once that is known', async () => {
   expect(host.textContent).not.toContain('缺少评分')
   answer(ok({ motorModelInfo: { motorName: '烈风' } }))
   await expect.poll(() => host.textContent).toContain('缺少评分')
+})
+
+test("a model's first rating ends the lack of them", async () => {
+  const { host } = await openCentre({ currMotorReview: null })
+  await expect.poll(() => host.textContent).toContain('缺少评分')
+  const currMotorReview = scores(8, 9, 7, 8, 8)
+  vi.spyOn($api, 'getMotorReviewInfoV2').mockResolvedValue(
+    ok({ motorModelInfo: {}, currMotorReview }),
+  )
+  emit('contentPublished', 9)
+  await expect.poll(() => host.textContent).not.toContain('缺少评分')
 })
 
 test("a model's ratings are shared without what its record lacks", async () => {
