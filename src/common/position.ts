@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { now } from '@/platform/clock'
 import { getLocation, type Coordinates } from '@/platform/location'
-import { checkPermission, permissionState } from '@/platform/permissions'
+import { checkPermission, permissionState, requestPermissions } from '@/platform/permissions'
 import { onShow, showToast, system, usePage } from '@/runtime'
 import { offerLocationSettings, offerSettings } from './app_settings'
 import { metresBetween } from './distance'
@@ -32,10 +32,9 @@ let search: { first: Promise<unknown>; best: Promise<unknown> } | undefined
  */
 export const positionState = computed(() => {
   const permission = permissionState(location)
-  if (permission === 'off' || permission === 'denied') return permission
-  // Also on an iPhone that has just asked him, and whose permission still reads 'prompt'.
+  if (permission === 'off') return permission
+  if (permission === 'denied' || permission === 'prompt') return 'denied'
   if (fix.value) return 'found'
-  if (permission === 'prompt') return 'denied'
   return hasFailed.value ? 'unavailable' : 'asking'
 })
 /** Where the rider is, in GCJ-02: his last place while no newer one is found. */
@@ -99,10 +98,11 @@ function tellMissing(reason = '使用此功能需开启定位权限') {
 /** Whether the app may know where the rider is. Asks him when it may not yet. */
 export async function mayLocate(reason?: string) {
   if (await checkPermission(location)) return true
-  // iPhones ask him when the position is first read.
-  const isAsked = permissionState(location) === 'prompt' && system.platform !== 'android'
-  if (isAsked) await startSearch().first
-  if (isAsked && position.value) return true
+  // Android's riders first read on a page of the app why it asks.
+  if (system.platform !== 'android' && permissionState(location) === 'prompt') {
+    const answers = await requestPermissions([location])
+    if (answers[location] === 'granted') return true
+  }
   tellMissing(reason)
   return false
 }

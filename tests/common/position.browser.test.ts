@@ -1,17 +1,19 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import {
   askPosition,
   findPosition,
+  mayLocate,
   position,
   positionAccuracy,
   positionState,
   usePosition,
 } from '@/common/position'
 import PositionNotice from '@/components/base/position-notice.vue'
+import { answer } from '@/platform/dev/ask'
 import { device } from '@/platform/info'
 import { getLocation, type Fix, type FixKind } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { stackRoutes } from '@/runtime'
+import { hideToast, stackRoutes } from '@/runtime'
 import type { Result } from '@/platform/phone_only'
 import { mount } from '../components/mount'
 
@@ -35,6 +37,7 @@ beforeEach(() => {
   device.platform = 'android'
   playPermission(location, 'granted')
   vi.mocked(getLocation).mockReset().mockResolvedValue(none)
+  hideToast()
 })
 
 test.each([
@@ -110,15 +113,15 @@ test('a rider who allows it in the settings is found without another tap', async
 })
 
 test.each([
-  ['prompt', fix(), here],
-  // Refused in the system's own question.
-  ['prompt', none, undefined],
-] as const)('iPhones ask by themselves: %s', async (may, answer, found) => {
+  ['allows', 'success', true, ''],
+  ['refuses', 'failure', false, '使用此功能需开启定位权限'],
+] as const)('under a roof an iPhone asks once, and its rider %s it', async (_, says, may, text) => {
   device.platform = 'ios'
-  playPermission(location, may)
-  vi.mocked(getLocation).mockResolvedValue(answer)
+  playPermission(location, 'prompt')
+  answer('permission', says)
+  onTestFinished(() => answer('permission'))
   await mount(PositionNotice)
-  expect(await askPosition()).toEqual(found)
-  if (!found)
-    await expect.poll(() => document.body.textContent).toContain('使用此功能需开启定位权限')
+  expect(await mayLocate()).toBe(may)
+  await expect.poll(() => document.body.textContent).toContain(text)
+  expect(document.body.textContent).not.toContain('位置获取失败')
 })
