@@ -1,11 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { h, ref } from 'vue'
+import { h, ref, type VNode } from 'vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import { mount } from './mount'
 
-test('a swipe counts though what the finger touched has gone meanwhile', async () => {
+async function pagerOf(panel: () => VNode) {
   const current = ref(0)
-  const waiting = ref(true)
   const { host } = await mount({
     render: () =>
       h(
@@ -16,11 +15,19 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
           count: 2,
           style: 'height: 300px',
         },
-        { default: () => (waiting.value ? h('i', 'waiting') : h('p', 'rows')) },
+        { default: panel },
       ),
   })
   // It finds its place in the first frame.
   await new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done)))
+  return { current, host, pager: host.querySelector<HTMLElement>('.pager')! }
+}
+
+test('a swipe counts though what the finger touched has gone meanwhile', async () => {
+  const waiting = ref(true)
+  const { current, host, pager } = await pagerOf(() =>
+    waiting.value ? h('i', 'waiting') : h('p', 'rows'),
+  )
   const touched = host.querySelector('i')!
   const touch = (type: string, target: Element = touched) => {
     const finger = new Touch({ identifier: 1, target, clientX: 50, clientY: 50 })
@@ -31,7 +38,6 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   waiting.value = false
   await expect.poll(() => touched.isConnected).toBe(false)
   touch('touchmove')
-  const pager = host.querySelector<HTMLElement>('.pager')!
   pager.scrollTo({ left: pager.clientWidth })
   await new Promise((done) => setTimeout(done, 150))
   expect(current.value).toBe(0)
@@ -80,4 +86,14 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   pager.scrollTo({ left: pager.clientWidth * 0.4, behavior: 'instant' })
   await expect.poll(() => pager.scrollLeft).toBe(0)
   expect(current.value).toBe(0)
+})
+
+test('a finger that pauses on a web page has not left it yet', async () => {
+  const { current, pager } = await pagerOf(() => h('iframe'))
+  pager.style.scrollSnapType = 'none'
+  pager.scrollTo({ left: pager.clientWidth * 0.6 })
+  await new Promise((done) => setTimeout(done, 200))
+  expect(current.value).toBe(0)
+  pager.scrollTo({ left: pager.clientWidth })
+  await expect.poll(() => current.value).toBe(1)
 })
