@@ -129,6 +129,28 @@ test('a comment is pinned or deleted wherever it has moved meanwhile', async () 
   await vi.waitFor(() => expect(texts()).toEqual(['评论2', '新4', '评论1']))
 })
 
+test('what the rider does to a comment holds though the list comes anew meanwhile', async () => {
+  const author = { openId: 'me', name: '我', avatarUrl: '' }
+  const answers = [comment(11, { author }), comment(12)]
+  const { ask, texts, choose } = await list(
+    [comment(1), comment(2, { replyCommentList: answers })],
+    { author },
+  )
+  async function renewed() {
+    const before = ask.mock.calls.length
+    emit('screenOutdated')
+    await vi.waitFor(() => expect(ask.mock.calls.length).toBeGreaterThan(before))
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    return { ...ok, data: undefined }
+  }
+  vi.spyOn($openApi.common, 'setTopComment').mockImplementation(renewed)
+  await choose('评论2', '置顶评论')
+  await vi.waitFor(() => expect(texts()).toEqual(['评论2', '评论11', '评论12', '评论1']))
+  vi.spyOn($api, 'removeComment').mockImplementation(renewed)
+  await choose('评论11', '删除')
+  await vi.waitFor(() => expect(texts()).toEqual(['评论2', '评论12', '评论1']))
+})
+
 test.each([
   ['me', true, ['回复', '复制评论内容', '采纳回答', '删除']],
   ['me', false, ['回复', '复制评论内容', '删除']],

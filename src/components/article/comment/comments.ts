@@ -109,16 +109,21 @@ export function useComments(
     return commentList.map(toRootComment).map(keepReplies)
   }
 
-  async function loadReplies({ ask }: Steps, root: RootComment) {
+  /** The row that shows this comment now: the list may have come anew since the rider's tap. */
+  const rowOf = (root: RootComment) =>
+    list()?.rows.find(({ commentId }) => commentId === root.commentId) ?? root
+
+  async function loadReplies({ ask }: Steps, tapped: RootComment) {
     const query = {
-      parentId: root.commentId,
+      parentId: tapped.commentId,
       // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
-      page: Math.floor(root.replyCommentList.length / repliesAtOnce) + 1,
+      page: Math.floor(tapped.replyCommentList.length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
     const { replyCommentList = [], total } = await ask($api.getCommentReplyList(query))
+    const root = rowOf(tapped)
     const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
     const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
     root.replyCommentList = [...root.replyCommentList, ...more.map(toComment)]
@@ -148,7 +153,10 @@ export function useComments(
     const { commentId } = comment
     const removal = whenDeleted($api.removeComment({ commentId }), () => {
       if (comment === root) list()?.remove([commentId])
-      else root.replyCommentList = root.replyCommentList.filter((reply) => reply !== comment)
+      else {
+        const row = rowOf(root)
+        row.replyCommentList = row.replyCommentList.filter((reply) => reply.commentId !== commentId)
+      }
       total.value--
       tell('removed')
     })
@@ -158,9 +166,10 @@ export function useComments(
 
   async function pin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const pinning = whenConfirmed($openApi.common.setTopComment({ commentId }), () => {
-      root.isTop = true
+      const row = rowOf(root)
+      row.isTop = true
       const shown = list()
-      shown?.setRows([root, ...shown.rows.filter((other) => other !== root)])
+      shown?.setRows([row, ...shown.rows.filter((other) => other !== row)])
     })
     await ask(pinning)
     showToast('置顶成功')
@@ -169,7 +178,7 @@ export function useComments(
 
   async function unpin({ ask }: Steps, { commentId }: CommentItem, root: RootComment) {
     const call = $openApi.common.cancelTopComment({ commentId })
-    await ask(whenConfirmed(call, () => (root.isTop = false)))
+    await ask(whenConfirmed(call, () => (rowOf(root).isTop = false)))
     showToast('已取消置顶')
   }
 
