@@ -118,8 +118,11 @@ test('without a network the page says so, and one tap brings the feed', async ()
   await front(page).getByText('点击重试').tap()
   await row(page, '新手第一次上山').waitFor()
 
-  // Rows that stand are not taken away when a later page doesn't come.
+  // Rows that stand are not taken away when newer ones or a later page don't come.
   await page.evaluate(() => sessionStorage.setItem('offline', 'yes'))
+  await swipe(page, 'down')
+  await says(page, '网络连接失败')
+  await row(page, '新手第一次上山').waitFor()
   await page.mouse.move(195, 500)
   const end = async () => {
     await page.mouse.wheel(0, 5000)
