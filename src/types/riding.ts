@@ -152,7 +152,8 @@ export interface RankedPoint extends MotorPointCard {
 }
 
 export interface RankedRider {
-  userInfo: Author
+  /** Missing for a rider who has left: he keeps his place. */
+  userInfo?: Author
   /** Empty for none. */
   itemValueStr?: string
 }

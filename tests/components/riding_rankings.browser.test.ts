@@ -120,11 +120,13 @@ test('each ranking of riders has a period and a date of its own', async () => {
     .mockImplementation(async ({ select, timeType }) =>
       ok({
         updateTimeStr: `${select} ${timeType}`,
+        // The first one has left.
         dataList: [{ itemValueStr: '2' }, { ...rider, itemValueStr: '1' }],
       }),
     )
   const { host } = await mount(BikeUserRankList)
-  await expect.poll(() => host.querySelectorAll('.card').length).toBe(1)
+  const second = () => host.querySelector('[alt="第2名"]')?.closest('.card')?.textContent
+  await expect.poll(second).toContain('林间')
   await expect.poll(() => host.textContent).toContain('更新日期: REGION TOTAL')
   tap(host, '月榜')
   await expect.poll(() => host.textContent).toContain('更新日期: REGION MONTH')
