@@ -37,11 +37,12 @@ function failureOf(answer?: Answer): Failure | undefined {
  * The answer to the rider's newest choice. Late answers are dropped; after a refused or lost
  * one the former `choice` holds with its `data`. `load(choice)` answers whether new data has come.
  * `turnTo(choice)` is for data that follow something else on the screen: those of another choice go at once.
- * With `insists` it asks again by itself for a while, where nothing on the screen offers that.
+ * With `insists` it asks again by itself for a while, where nothing on the screen offers that. With
+ * `quiet` it doesn't say that a choice was refused or lost: for searches at every letter.
  */
 export function useChoice<Choice extends unknown[], T>(
   ask: (...choice: Choice) => Promise<Answer<T>>,
-  { insists = false } = {},
+  { insists = false, quiet = false } = {},
 ) {
   const data = shallowRef<T>()
   const isLoading = shallowRef(false)
@@ -67,7 +68,7 @@ export function useChoice<Choice extends unknown[], T>(
     if (failure && hasFormer) {
       // The former data stay, and stay chosen; nothing else on the screen would tell him so.
       newestChoice = choice.value
-      showRefusal(answer, answer ? '加载失败' : '网络连接失败')
+      if (!quiet) showRefusal(answer, answer ? '加载失败' : '网络连接失败')
     } else {
       missing = failure === 'gone' ? undefined : failure
       if (!data.value) failed.value = failure

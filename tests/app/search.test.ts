@@ -28,6 +28,16 @@ test('a word leads from the home page through the results and back', async () =>
   const asked = searches.filter(({ page = 1 }) => page === 1)
   expect(asked.map(({ searchClass }) => searchClass)).toEqual([0, 0, 11, 1, 5, 7])
 
+  // Without results the field keeps what was typed last.
+  await field.fill('')
+  await field.fill('山')
+  await front(page).getByText('车型直达').first().waitFor()
+  await page.goBack()
+  await expect.poll(() => front(page).getByText('车型直达').isVisible()).toBe(false)
+  expect(await field.inputValue()).toBe('山')
+  await field.fill('骑')
+  await page.keyboard.press('Enter')
+
   // First the panel, then the results, then the page.
   await tab('装备').tap()
   await results.getByText('筛选').tap()

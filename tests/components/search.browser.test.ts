@@ -13,6 +13,7 @@ import SearchTooltip from '@/components/moto-search/search-tooltip.vue'
 import { $db } from '@/common/db_api'
 import { useSearchHistory } from '@/components/moto-search/search_history'
 import { emit, storage } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 const ok = (data: any) => ({ code: 200, message: '', data })
@@ -56,6 +57,7 @@ test('suggestions belong to the text in the field', async () => {
     .spyOn($api, 'searchKeywordList')
     .mockReturnValueOnce(new Promise((resolve) => (answerFirst = resolve)))
     .mockResolvedValueOnce(ok([hint('山脊 450', 2), hint('未知', 9)]))
+    .mockRejectedValue(new Error('offline'))
   const list = ref()
   const onSearchKey = vi.fn()
   const { host } = await mount(SearchTooltip, { ref: list, onSearchKey })
@@ -63,12 +65,16 @@ test('suggestions belong to the text in the field', async () => {
   await list.value.input('山脊')
   answerFirst(ok([hint('山楂 300', 2)]))
   await nextTick()
+  feedback.toast = undefined
+  // Each letter would bring a notice.
+  await list.value.input('山脊 4')
+  expect(feedback.toast).toBe(undefined)
   expect(host.textContent).toBe('山脊 450车型直达\ue673')
 
   await tap(host, '山脊')
   expect(onSearchKey).toHaveBeenCalledWith('山脊 450')
   await list.value.input('')
-  expect([list.value.showSearchPopup, ask.mock.calls.length]).toEqual([false, 2])
+  expect([list.value.showSearchPopup, ask.mock.calls.length]).toEqual([false, 3])
 })
 
 test('goods are asked for once, by what was chosen, and end with their cursor', async () => {
@@ -220,11 +226,14 @@ test.each([
 
 test('a ranking is as long as its rows, on a page of any height', async () => {
   const never = new Promise<never>(() => {})
+  const goods = { ...product('A1'), browseCount: 320 }
   vi.spyOn($openApi.motorLib, 'getRankMotorModelListV2').mockReturnValue(never)
-  vi.spyOn($openApi.motorStore, 'getStoreRankBySelect').mockReturnValue(never)
+  vi.spyOn($openApi.motorStore, 'getStoreRankBySelect').mockResolvedValue(ok({ dataList: [goods] }))
   vi.spyOn($api, 'getHotkey').mockResolvedValue(ok(many(20, (i) => ({ keyword: `W${i}` }))))
   const { host } = await mount(() => h('div', { style: 'height: 400px' }, h(SearchRanks)))
   await expect.poll(() => host.textContent).toContain('W19')
   const panels = host.querySelector('li')!.closest('.ranks')!
   expect(panels.clientHeight).toBe(panels.scrollHeight)
+  await tap(host, '装备榜')
+  await expect.poll(() => host.textContent).toContain('关注 32.0w')
 })
