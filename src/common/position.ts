@@ -17,7 +17,7 @@ import { wait } from './wait'
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
 const presentFor = 30_000
-/** ms for which no rougher one takes its place; after that he may have ridden too far. */
+/** ms for which no less accurate rough fix takes its place; after that he may have ridden too far. */
 const keptFor = 5000
 /** m within which a fix needs no better one. */
 const goodEnough = 100
@@ -108,8 +108,9 @@ export async function mayLocate(reason?: string) {
 }
 
 /**
- * Where the rider is, for what he has tapped; without it he is told why. `isBest` waits for the best
- * that the phone can do now, however rough that is.
+ * Where the rider is, for what he has tapped; without it he is told why. Where no search succeeds his last
+ * place will do. `isBest` waits for the best that the phone can do now, however rough that is, and takes
+ * no former place.
  */
 export async function askPosition({ isBest = false } = {}) {
   if (!(await mayLocate())) return
