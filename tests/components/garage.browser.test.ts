@@ -10,7 +10,7 @@ import { useGarageKeys } from '@/components/people/garage/garage'
 import { isPlate } from '@/components/people/garage/plate'
 import PlateField from '@/components/people/garage/plate-field.vue'
 import CarServiceOwner from '@/pages/common/user/car-service-owner.vue'
-import { emit, topPage } from '@/runtime'
+import { emit, openPage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
@@ -153,6 +153,23 @@ test('a vehicle is added once, then certified; nothing is left of what was taken
     },
   ])
   expect(topPage()).not.toBe(page)
+})
+
+test('a vehicle that is saved behind another page is not added again', async () => {
+  const { form } = await ownerForm()
+  form.modelInfo.value = model
+  let answer = (_: unknown) => {}
+  save.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
+  const submitted = form.onSubmit()
+  await vi.waitFor(() => expect(save).toHaveBeenCalled())
+  const cover = await openPage('pages/common/feedback')
+  answer(ok({ motorCertId: 7 }))
+  await submitted
+  // Until all that the answer sets going is done.
+  await new Promise((resolve) => setTimeout(resolve))
+  cover.close()
+  await form.onSubmit()
+  expect(save.mock.calls.map(([sent]) => sent.motorCertId)).toEqual([undefined, 7])
 })
 
 test('only what a photo shows replaces what was typed, and only while it is there', async () => {

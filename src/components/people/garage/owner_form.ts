@@ -72,13 +72,16 @@ export function useOwnerForm() {
     if (plate.value && !isPlate(plate.value)) return '请输入正确的车牌号'
   }
 
-  const save = useVehicleSaver()
+  const save = useVehicleSaver((id) => {
+    motorCertId = id
+    leaveQuestion.begin()
+  })
   const onSubmit = useAction(
     async ({ ask, wait }) => {
       const reason = fault()
       if (reason) return showToast(reason, { mask: true })
       const photo = registerImage.value[0]?.url
-      const saved = await ask(
+      await ask(
         save({
           modelId: modelInfo.value!.modelId,
           modelVin: vinNumber.value,
@@ -87,8 +90,6 @@ export function useOwnerForm() {
           registerNumber: plate.value || undefined,
         }),
       )
-      motorCertId = saved.motorCertId
-      leaveQuestion.begin()
       // The notice stays long enough to be read.
       await wait(1000)
       if (photo) page.close()

@@ -6,8 +6,11 @@ import { findAdded, sendOnce } from '@/common/send_once'
 import { $api } from '@/api/api'
 import type { MotorCertForm, MotorCertInfo } from '@/types/user'
 
-/** Adds the vehicle of a form, or changes the one that it names. */
-export function useVehicleSaver() {
+/**
+ * Adds the vehicle of a form, or changes the one that it names. `keep` gets its id also when the rider has
+ * gone on to another page: saved once more without it, the vehicle would be added twice.
+ */
+export function useVehicleSaver(keep: (motorCertId: number) => void) {
   const { addMotorCertV2 } = $openApi.user
   const add = sendOnce<MotorCertForm, { motorCertId: number }, MotorCertInfo[]>({
     send: addMotorCertV2,
@@ -22,5 +25,8 @@ export function useVehicleSaver() {
     change: ({ motorCertId }, form) => addMotorCertV2({ ...form, motorCertId }),
   })
   return (form: MotorCertForm) =>
-    whenConfirmed(form.motorCertId ? addMotorCertV2(form) : add(form), () => garageChanged())
+    whenConfirmed(form.motorCertId ? addMotorCertV2(form) : add(form), ({ motorCertId }) => {
+      keep(motorCertId)
+      void garageChanged()
+    })
 }
