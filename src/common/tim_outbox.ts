@@ -55,9 +55,10 @@ export function forgetUnsent({ ID }: Pick<ImMessage, 'ID'>) {
 type PageQuery = Parameters<MessagingClient['getMessageList']>[0]
 export async function readPage(client: MessagingClient, query: PageQuery): Promise<MessagePage> {
   const { data } = await client.getMessageList(query)
-  if (!data.messageList) return missing()
+  // A new chat may come without the list.
+  const messageList = data.messageList ?? (data.isCompleted ? [] : missing())
   // The library keeps its own messages that have failed among the others.
-  return { ...data, messageList: data.messageList.filter(({ status }) => status !== 'fail') }
+  return { ...data, messageList: messageList.filter(({ status }) => status !== 'fail') }
 }
 
 /** Seconds by which the phone's clock, which dates what it sends, may differ from the service's. */

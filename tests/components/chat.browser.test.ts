@@ -69,6 +69,7 @@ beforeEach(async () => {
   vi.spyOn($api, 'getSomeUserInfo').mockRejectedValue(new Error())
   vi.spyOn($openApi.motorCommon, 'getUserCpInfo').mockRejectedValue(new Error())
   client.getMessageList.mockReset()
+  client.sendMessage.mockClear()
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   await connect('rider', 'signature')
   client.getLoginUser.mockReturnValue('rider')
@@ -103,6 +104,12 @@ test('no message that another app wrote blanks the chat', async () => {
   const { host } = await openChat()
   await vi.waitFor(() => expect(host.textContent).toContain('<img src=x onerror=alert(1)>'))
   expect(host.textContent).toContain('问题')
+})
+
+test('a new chat opens also when its answer has no list', async () => {
+  client.getMessageList.mockResolvedValue({ data: { isCompleted: true } })
+  const { host } = await openChat()
+  await vi.waitFor(() => expect(host.textContent).toContain('沟通过程中请文明用语'))
 })
 
 test('older pages come above, a new message redraws no other, and each stands once', async () => {
