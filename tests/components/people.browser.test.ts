@@ -253,14 +253,20 @@ test('only on his own profile a rider edits it and opens the lists behind its nu
   setLogout()
 })
 
-test.each([
-  [404, 'pages/common/no-data'],
-  [402, 'pages/common/no-data'],
-  [406, 'pages/common/report'],
-])('a profile answered with %i leaves the rider on %s', async (code, route) => {
-  const ask = vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue({ ...refused, code })
+test.each([404, 402, 500])(
+  'a profile answered with %i gives way, so that back leaves it',
+  async (code) => {
+    vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue({ ...refused, code })
+    const { page } = await mount(Detail, {}, { id: 'lin' })
+    await vi.waitFor(() => expect(topPage()!.route).toBe('pages/common/no-data'))
+    expect(page.state.leaving).toBe(true)
+  },
+)
+
+test('a profile that asks for a login is there after it', async () => {
+  const ask = vi.spyOn($api, 'getSomeUserInfo').mockResolvedValue({ ...refused, code: 406 })
   const { host } = await mount(Detail, {}, { id: 'lin' })
-  await vi.waitFor(() => expect(topPage()!.route).toBe(route))
+  await vi.waitFor(() => expect(ask).toHaveBeenCalled())
   ask.mockResolvedValue(ok(profile))
   vi.spyOn($api, 'getUserRelease').mockResolvedValue(ok({ keys: [] }))
   emit('login')
