@@ -158,7 +158,7 @@ test('a vehicle is added once, then certified; nothing is left of what was taken
 test('a vehicle that is saved behind another page is not added again', async () => {
   const { form } = await ownerForm()
   form.modelInfo.value = model
-  let answer = (_: unknown) => {}
+  let answer = (_: any) => {}
   save.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)))
   const submitted = form.onSubmit()
   await vi.waitFor(() => expect(save).toHaveBeenCalled())
@@ -181,7 +181,7 @@ test('only what a photo shows replaces what was typed, and only while it is ther
   await form.recognise()
   expect([form.plate.value, form.vinNumber.value]).toEqual(['浙AD60718', 'TYPED'])
 
-  let answer = (_: unknown) => {}
+  let answer = (_: any) => {}
   read.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
   const late = form.recognise()
   form.registerImage.value = [photo('success', 'another')]
@@ -311,7 +311,7 @@ test('the main vehicle changes on the accepted answer, whatever older list comes
   await my.makeMain(first!)
   expect(document.body.textContent).not.toContain('你确定更换主车款吗?')
 
-  let answer = (_: unknown) => {}
+  let answer = (_: any) => {}
   listed.mockReturnValueOnce(new Promise((done) => (answer = done)) as never)
   const older = my.reload()
   listed.mockRejectedValue(new Error('lost'))
