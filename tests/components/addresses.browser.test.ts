@@ -2,6 +2,7 @@ import { defineComponent, h, nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { CallFailure } from '@/api/client'
+import { addressSender, emptyAddress } from '@/components/address/address_form'
 import EditUserAddressPopup from '@/components/address/edit-user-address-popup.vue'
 import PopupAddressChoose from '@/components/address/popup-address-choose.vue'
 import UserAddressEdit from '@/pages/common/user/user-address-edit.vue'
@@ -199,6 +200,14 @@ test('an address that is stored late closes no other form, and a lost one is not
   await add('郑')
   await expect.poll(() => feedback.toast?.text).toBe('添加成功')
   expect(store.mock.lastCall![0]).not.toHaveProperty('addressId')
+})
+
+test('a form that another page has covered while it was saved adds no second address', async () => {
+  const form = { ...emptyAddress(), consigneeName: '林一' }
+  const sender = addressSender()
+  await sender.send(form)
+  await sender.send({ ...form, consigneeName: '林二' })
+  expect(store.mock.lastCall![0]).toMatchObject({ addressId: 99, consigneeName: '林二' })
 })
 
 test('the chosen address is reported when it was edited, though its row is gone since', async () => {

@@ -5,7 +5,7 @@ import { $openApi } from '@/api/open_api'
 import { garageChanged } from '@/common/garage'
 import { changesOf, emptyAddress, faultOf } from '@/components/address/address_form'
 import Offer from '@/components/coupon/card-goods-exclusive-coupon.vue'
-import { couponValue } from '@/components/coupon/coupon'
+import { couponValue, takeOffers } from '@/components/coupon/coupon'
 import PriceChart from '@/components/moto-goods/goods-price-chart.vue'
 import Review from '@/components/moto-goods/card-goods-review.vue'
 import { useDelivery } from '@/components/moto-goods/detail/delivery'
@@ -216,6 +216,9 @@ test('a coupon is claimed once, and stays claimed where an older record shows it
   expect(claim.mock.calls).toEqual([[[7]], [[7]]])
   const again = await show(Offer, { cardItem: { ...cardItem } })
   expect(again.text()).toContain('已领取')
+  // The server offers it once more.
+  await takeOffers(Promise.resolve(ok({ dataList: [cardItem] })))
+  await expect.poll(again.text).toMatch(/领券$/)
 })
 
 const stored = {

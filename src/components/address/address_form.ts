@@ -1,6 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { whenConfirmed, type Steps } from '@/common/action'
 import { allPages } from '@/common/all_pages'
+import { mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -57,6 +58,13 @@ export function changesOf(form: AddressForm, before?: AddressForm): Partial<Addr
   return changes
 }
 
+/** Changes an address that was added from the same form. */
+const change = (addressId: Id | null, form: AddressForm) =>
+  mapped(
+    motorAddress.addOrUpdateAddress({ ...form, addressId: Number(addressId) }),
+    () => addressId,
+  )
+
 /** Adds an address; trying again after a lost answer adds no second one. */
 function addOnce() {
   const fields = Object.keys(emptyAddress()) as (keyof AddressForm)[]
@@ -72,13 +80,7 @@ function addOnce() {
       )
       return found?.addressId
     },
-    async change(addressId, form) {
-      const answer = await motorAddress.addOrUpdateAddress({
-        ...form,
-        addressId: Number(addressId),
-      })
-      return { ...answer, data: addressId }
-    },
+    change,
   })
 }
 
@@ -88,6 +90,8 @@ function addOnce() {
 export function addressSender() {
   const add = addOnce()
   let wasUsed = false
+  /** Added from this form, which may have stayed open beneath another page. */
+  let addedId: Id | null = null
   return {
     /**
      * After a first try the server's address may differ from the one that the form was opened with.
@@ -97,7 +101,9 @@ export function addressSender() {
     send(address: AddressForm & { addressId?: number }, changes: Partial<AddressForm> = address) {
       wasUsed = true
       const { addressId } = address
-      return addressId ? motorAddress.addOrUpdateAddress({ ...changes, addressId }) : add(address)
+      if (addressId) return motorAddress.addOrUpdateAddress({ ...changes, addressId })
+      if (addedId) return change(addedId, address)
+      return whenConfirmed(add(address), (id) => (addedId = id))
     },
   }
 }

@@ -4,6 +4,7 @@ import { whenConfirmed, useAction } from '@/common/action'
 import { setMark, useMark } from '@/common/marks'
 import { moneyText, sum } from '@/common/money'
 import { openPage, showToast, switchTab } from '@/runtime'
+import type { Answer, Paged } from '@/types/envelope'
 import type { CouponData } from '@/types/goods'
 
 export const couponNames: Record<number, string> = {
@@ -24,10 +25,17 @@ export function couponValue({ couponType, discount = 0, withPrice }: CouponData)
 /** Without the time of day. */
 export const couponDate = (text?: string | null) => text?.split(' ')[0] ?? ''
 
-export function receiveCoupons(couponIds: number[]) {
-  const mark = (id: number) => setMark('claim', 'COUPON', id, { on: true })
-  return whenConfirmed($openApi.motorCoupon.receiveCoupon(couponIds), () => couponIds.forEach(mark))
-}
+const markClaimed = (id: number, on: boolean) => setMark('claim', 'COUPON', id, { on })
+export const receiveCoupons = (couponIds: number[]) =>
+  whenConfirmed($openApi.motorCoupon.receiveCoupon(couponIds), () =>
+    couponIds.forEach((id) => markClaimed(id, true)),
+  )
+
+/** Takes in offers as they are now: what was claimed may be there to be claimed again. */
+export const takeOffers = <Offers extends Paged<CouponData>>(call: Promise<Answer<Offers>>) =>
+  whenConfirmed(call, ({ dataList }) => {
+    for (const { couponId, receiveStatus } of dataList) markClaimed(couponId, receiveStatus !== 1)
+  })
 
 /** An offer that the rider can claim; it is claimed on every screen. */
 export function useOffer(coupon: () => CouponData) {
