@@ -41,7 +41,7 @@ test.each([
   expect(imgIndex.value).toBe(at)
 })
 
-test('a picture that comes late is not shown over the one that is wanted', async () => {
+test('the model turns with pictures that come late, but not back', async () => {
   const loads: Record<string, () => void> = {}
   vi.spyOn(HTMLImageElement.prototype, 'naturalWidth', 'get').mockReturnValue(10)
   vi.spyOn(HTMLImageElement.prototype, 'decode').mockImplementation(function (
@@ -50,20 +50,22 @@ test('a picture that comes late is not shown over the one that is wanted', async
     return new Promise((resolve) => (loads[this.src.slice(-1)] = resolve))
   })
   const drawn = encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg"/>')
-  const imglist = [0, 1, 2].map((n) => `data:image/svg+xml,${drawn}#${n}`)
+  const imglist = [0, 1, 2, 3].map((n) => `data:image/svg+xml,${drawn}#${n}`)
   const { host } = await mount(Moto3dPrice, { imglist })
   const touch = (type: string, clientX: number) =>
     host.querySelector('.view')!.dispatchEvent(new PointerEvent(type, { clientX }))
   touch('pointerdown', 0)
-  touch('pointermove', 70)
-  await nextTick()
-  touch('pointermove', 140)
-  await nextTick()
+  for (const place of [70, 140, 210]) {
+    touch('pointermove', place)
+    await nextTick()
+  }
+  for (const picture of ['1', '3']) {
+    loads[picture]!()
+    await vi.waitFor(() => expect(host.querySelector('img')?.src.slice(-1)).toBe(picture))
+  }
   loads['2']!()
-  await vi.waitFor(() => expect(host.querySelector('img')?.src).toMatch(/#2$/))
-  loads['1']!()
   await new Promise((resolve) => setTimeout(resolve, 20))
-  expect(host.querySelector('img')?.src).toMatch(/#2$/)
+  expect(host.querySelector('img')?.src.slice(-1)).toBe('3')
 })
 
 test('a tap opens the pictures, a drag that turned the model does not', async () => {
