@@ -194,9 +194,10 @@ test('an account whose deletion was answered by nobody is gone when its login is
     return true
   })
   await vi.waitFor(() => {
-    tap(host, '确定注销')
+    if (!toast().includes('注销成功')) tap(host, '确定注销')
     expect(toast()).toContain('注销成功')
   })
+  await expect.poll(stackRoutes).toEqual([])
 })
 
 test('the own record is asked for again when the line is back', async () => {
@@ -242,7 +243,10 @@ test('feedback goes out complete, and stays in the form while the server refuses
   })
   const sent = { type: 'SUGGEST', text: '字太小', imageList: ['/media/b.jpg'], phone: null }
   for (const [record] of call.mock.calls) expect(record).toMatchObject(sent)
-  await expect.poll(stackRoutes).toEqual([])
+  // Who goes back while he is thanked isn't asked whether he gives it up.
+  await expect.poll(toast).toContain('提交成功')
+  goBack()
+  expect(stackRoutes()).toEqual([])
 })
 
 test('a profile is sent once, without circles, and stays in the form when it is refused', async () => {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { findPosition } from '@/common/position'
+import { usePlacePicker } from '@/components/place-picker/place_picker'
 import SelectLocation from '@/pages/common/select-location.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
@@ -88,4 +89,28 @@ test('a search that begins before the phone has found the rider waits for his pl
   find()
   const asked = () => ask.mock.calls.map(([{ key, targetLatitude }]) => [key, targetLatitude])
   await expect.poll(asked).toContainEqual(['茶', 25.05])
+})
+
+test('a search begun while the map still glides leaves the places around it', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'off')
+  const lake = { name: '翠湖', address: '翠湖南路', latitude: 25.05, longitude: 102.7 }
+  vi.spyOn($openApi.location, 'getNearbyPoiListV2').mockResolvedValue({
+    code: 200,
+    message: '',
+    data: [lake as NearbyPlace],
+  })
+  let picker!: ReturnType<typeof usePlacePicker>
+  await mount({
+    setup() {
+      picker = usePlacePicker(() => {})
+      return () => null
+    },
+  })
+  await picker.start(lake)
+  await expect.poll(() => picker.nearby.rows.length).toBe(2)
+  picker.onMove()
+  picker.openSearch()
+  picker.onMoved({ latitude: 25.1, longitude: 102.7 })
+  picker.closeSearch()
+  await expect.poll(() => picker.nearby.rows.length).toBe(2)
 })

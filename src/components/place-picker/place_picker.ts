@@ -110,6 +110,8 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     // The search may have moved the map to another place.
     const place = nearby.list.chosen ?? center.value
     if (place) moveTo(place)
+    // The map was still gliding when he began to search.
+    if (nearby.list.loading) nearby.list.retry()
   }
 
   return {
