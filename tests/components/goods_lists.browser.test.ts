@@ -6,7 +6,7 @@ import GoodsBrandDetail from '@/pages/moto-goods/goods-brand-detail.vue'
 import GoodsListClass from '@/pages/moto-goods/goods-list-class.vue'
 import GoodsListHome from '@/pages/moto-goods/goods-list-home.vue'
 import GoodsSelectClass from '@/pages/moto-goods/goods-select-class.vue'
-import { topPage } from '@/runtime'
+import { goBack, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
@@ -107,6 +107,10 @@ test('a brand: classes by chip and by pop-up, each asks for its goods once', asy
     tap(name, popup()!)
     await expect.poll(lit).toBe(name)
     expect(row().slice(1, 4)).toEqual(first)
+    tap('筛选', host)
+    const litInDrawer = () => document.querySelector('.filter-chips .lit')?.textContent
+    await expect.poll(litInDrawer).toBe(name)
+    goBack()
     expect(row()).toHaveLength(11)
   }
   expect(asked().slice(3)).toEqual(['Z', 'K3'])
