@@ -90,3 +90,22 @@ test('the way back can be seen on an activity that does not load', async () => {
   const back = host.querySelector('[aria-label="返回"]')!
   expect(getComputedStyle(back).color).toBe('rgb(0, 0, 0)')
 })
+
+test('the bar of a scrolled activity stays white when the activity is loaded anew after a login', async () => {
+  const url = `${location.origin}/static/image/home_tab.png`
+  const activity = { activityId: 501, url, title: '活动', shareContext: '', shareImageUrl: '' }
+  const load = vi
+    .spyOn($openApi.appconfig, 'getActivityInfo')
+    .mockImplementation(async () => answer({ ...activity }))
+  const { host } = await mount(ActiveWeb, {}, { id: '501' })
+  const isClear = () => host.querySelector('.bar')!.classList.contains('clear')
+  await expect.poll(isClear).toBe(true)
+  const source = host.querySelector('iframe')!.contentWindow
+  const data = { action: 'page-scroll', scrollTop: 400 }
+  dispatchEvent(new MessageEvent('message', { data, source, origin: location.origin }))
+  await expect.poll(isClear).toBe(false)
+  setLogin({ userInfo: { openId: 'me' } as UserInfo, token: 'mine' })
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(2))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(isClear()).toBe(false)
+})
