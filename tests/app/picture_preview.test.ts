@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { doubleTap, front, phone, says, still } from './phone'
+import { doubleTap, front, openRoute, phone, says, still } from './phone'
 
 const pictures = ['scene-01', 'scene-02', 'bike-01', 'scene-04', 'scene-05'].map(
   (name) => `/media/${name}.jpg`,
@@ -162,4 +162,21 @@ test('a list that is none shows no picture and can be left', async () => {
   await page.locator('[data-route="pages/common/article-image-preview"]').waitFor({
     state: 'detached',
   })
+})
+
+test('a picture that was lost is asked for again when the line is back, and not before', async () => {
+  const page = await phone()
+  let asked = 0
+  await page.route(/scene-01/, (route) => {
+    asked++
+    return route.fulfill({ body: '' })
+  })
+  const query = `imgList=${encodeURIComponent(JSON.stringify(pictures))}`
+  await openRoute(page, `pages/common/article-image-preview?${query}`)
+  await expect.poll(() => asked).toBe(1)
+  await page.waitForTimeout(500)
+  expect(asked).toBe(1)
+  await page.unroute(/scene-01/)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await front(page).locator('.cell:not([inert]) img:not(.hidden)').waitFor()
 })
