@@ -5,7 +5,7 @@ import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
 
-// The rider's likes, follows and the like since a record came from the server: one truth for all screens.
+// What the rider has liked, followed or joined since a record came from the server: one truth for all screens.
 
 type Mark =
   | 'like'
