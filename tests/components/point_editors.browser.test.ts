@@ -7,7 +7,7 @@ import { choiceKinds, useChoiceEditor } from '@/components/moto-point/edit/choic
 import PubEditPointImage from '@/components/moto-point/edit/pub-edit-point-image.vue'
 import PubEditPointShopCert from '@/components/moto-point/edit/pub-edit-point-shop-cert.vue'
 import Point from '@/pages/article-pub/point.vue'
-import { goBack, stackRoutes } from '@/runtime'
+import { goBack, openPage, stackRoutes } from '@/runtime'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { mount } from './mount'
 
@@ -86,6 +86,24 @@ test.each([
   ])
   expect(stackRoutes()).toEqual(['pages/article-pub/point'])
   if (answer.message) await says(answer.message)
+})
+
+test('a point that is created beneath another page goes on to its sections there', async () => {
+  let answer = (_: any) => {}
+  const create = vi
+    .spyOn(motorPoint, 'pubPointBase')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  vi.spyOn(motorPoint, 'getMyBuildPointList').mockResolvedValue(ok({ dataList: [] }))
+  const { form, images, submit } = await use(() => useBaseForm(0, () => {}))
+  Object.assign(form, filled)
+  images.push(storedPicture('/a.jpg'))
+  void submit()
+  await vi.waitFor(() => expect(create).toHaveBeenCalled())
+  await openPage('pages/common/feedback')
+  answer(ok({ pointId: 6 }))
+  await vi.waitFor(() =>
+    expect(stackRoutes()).toEqual(['pages/article-pub/point', 'pages/common/feedback']),
+  )
 })
 
 test('the base of a point is sent only after its rider has seen what it was', async () => {

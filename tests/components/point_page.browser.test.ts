@@ -8,7 +8,7 @@ import { useCheckIn, useScoreForm } from '@/components/moto-point/score_form'
 import PointDetail from '@/pages/article-detail/point-detail.vue'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
-import { blankPicture, emit, on, stackRoutes, topPage } from '@/runtime'
+import { blankPicture, emit, on, openPage, stackRoutes, topPage } from '@/runtime'
 import { store } from '@/store'
 import type { MotorPointDetail } from '@/types/point'
 import { mount } from './mount'
@@ -203,6 +203,29 @@ test.each([
   expect(publish).toHaveBeenCalledTimes(times)
   expect(remove).toHaveBeenCalledTimes(times - 1)
   await vi.waitFor(() => expect(topPage()!.query.id).toBe('9'))
+})
+
+test('a score that is published beneath another page gives way to its post there', async () => {
+  vi.spyOn(motorPoint, 'setMotorPointSignIn').mockResolvedValue(ok({ status: 1, message: '' }))
+  vi.spyOn(motorPoint, 'getMotoPointScoreList').mockResolvedValue(ok({ dataList: [] }))
+  let answer = (_: any) => {}
+  const publish = vi
+    .spyOn(motorPoint, 'setMotopubPointScore')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const score = await openScore()
+  score.stars.value = 5
+  score.form.content = '这里有六个字'
+  score.pictures.push({ url: '/a.jpg', status: 'success', message: '' })
+  void score.publish()
+  await vi.waitFor(() => expect(publish).toHaveBeenCalled())
+  await openPage('pages/common/feedback')
+  answer(ok({ articleId: 9 }))
+  await vi.waitFor(() =>
+    expect(stackRoutes().slice(-2)).toEqual([
+      'pages/article-detail/circle-article',
+      'pages/common/feedback',
+    ]),
+  )
 })
 
 test('a score says what it lacks, and stays when it could not be published', async () => {

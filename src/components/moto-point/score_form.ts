@@ -117,9 +117,14 @@ export function useScoreForm() {
         ...form,
         imageUrlList: pictures.map(({ url }) => url!),
       }
-      const sent = whenConfirmed(send(score), () => emit('pointVisited', pointId))
-      const { articleId } = await ask(sent, '发布失败')
-      await showPublished(page, 'pages/article-detail/circle-article', articleId)
+      let shown: Promise<void> | undefined
+      // Also beneath another page: a form that stays would publish the score once more.
+      const sent = whenConfirmed(send(score), ({ articleId }) => {
+        emit('pointVisited', pointId)
+        shown = showPublished(page, 'pages/article-detail/circle-article', articleId)
+      })
+      await ask(sent, '发布失败')
+      await shown
     },
     { text: '发布中' },
   )

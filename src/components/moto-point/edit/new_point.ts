@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
-import { useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { known, mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
@@ -43,8 +43,11 @@ export function useNewPoint(build: () => PointBase | void) {
     async ({ ask }) => {
       const base = build()
       if (!base) return
-      const { pointId } = await ask(create(base))
-      void page.replace('pages/article-pub/point', { pointId })
+      // Also beneath another page: a form that stays would create the point once more.
+      const created = whenConfirmed(create(base), ({ pointId }) => {
+        void page.replace('pages/article-pub/point', { pointId })
+      })
+      await ask(created)
     },
     { whenLeft: () => '打卡点可能没有提交成功，请查看后重试' },
   )
