@@ -79,13 +79,17 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     return tryWith(send, text, tries)
   }
 
-  /** What the texts in doubt have left there; the last one's, where several have. */
+  /**
+   * What the texts in doubt have left there; the last one's, where several have. All are looked for:
+   * `find` shows the rider a comment that has arrived.
+   */
   async function findArrived(text: string, now: There, { inDoubt, before }: Tries<There>) {
-    // Where nothing can be changed, another text is no answer to this one.
-    const texts = change ? inDoubt : inDoubt.filter((tried) => tried === text)
     let arrived: Sent | undefined
-    for (const tried of new Set(texts))
-      arrived = (await find(now, before!, JSON.parse(tried))) ?? arrived
+    for (const tried of new Set(inDoubt)) {
+      const sent = await find(now, before!, JSON.parse(tried))
+      // Where nothing can be changed, another text is no answer to this one.
+      if (change || tried === text) arrived = sent ?? arrived
+    }
     return arrived
   }
 
