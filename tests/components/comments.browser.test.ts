@@ -81,6 +81,16 @@ test('a refused comment keeps its text; a stored one is told to page and lists',
   expect(field().value).toBe('')
 })
 
+test('the keyboard comes each time that the field opens', async () => {
+  const { key, field, isOpen } = await toolbar()
+  for (let opening = 0; opening < 2; opening++) {
+    key('说点什么').click()
+    await vi.waitFor(() => expect(document.activeElement).toBe(field()))
+    goBack()
+    await vi.waitFor(() => expect(isOpen()).toBe(false))
+  }
+})
+
 test('an answer that comes late leaves the field that was opened anew, with its new text', async () => {
   const { send, told, key, field, write, isOpen } = await toolbar()
   let arrive = (_: ReturnType<typeof answer>) => {}
