@@ -22,10 +22,10 @@ export const setAllMessageRead = () =>
 export const getConversationList = () =>
   ask(async (client) => {
     const listBefore = conversationList.value
-    const { data } = await client.getConversationList()
+    const { conversationList: list = [] } = (await client.getConversationList()).data
     // The service may have reported a newer one meanwhile.
-    if (conversationList.value === listBefore) setConversationList(data.conversationList)
-    return data.conversationList
+    if (conversationList.value === listBefore) setConversationList(list)
+    return list
   })
 
 /** Offline it rejects, as the server's calls do, so that it is asked again when the line is back. */
@@ -62,10 +62,10 @@ export const delBlackList = (openId: string) =>
   ask((client) => client.removeFromBlacklist({ userIDList: [openId] }))
 
 export const getBlackList = () =>
-  read(async (client): Promise<string[]> => (await client.getBlacklist()).data ?? missing())
+  read(async (client): Promise<string[]> => (await client.getBlacklist()).data ?? [])
 
 export const getGroupList = () =>
-  ask(async (client): Promise<GroupProfile[]> => (await client.getGroupList()).data.groupList)
+  ask(async (client): Promise<GroupProfile[]> => (await client.getGroupList()).data.groupList ?? [])
 
 export const setMessageRemindType = (groupID: string, messageRemindType: string) =>
   ask((client) => client.setMessageRemindType({ groupID, messageRemindType }))

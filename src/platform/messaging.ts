@@ -52,15 +52,15 @@ export interface MessagingClient {
   }): Reply<MessagePage>
   setMessageRead(query: { conversationID: string }): Reply
   setAllMessageRead(query: { scope: 'readAllMessage' }): Reply
-  getConversationList(): Reply<{ conversationList: ImConversation[] }>
+  getConversationList(): Reply<{ conversationList?: ImConversation[] }>
   getConversationProfile(conversationID: string): Reply<{ conversation: ImConversation }>
   deleteConversation(conversationID: string): Reply
 
-  getBlacklist(): Reply<string[]>
+  getBlacklist(): Reply<string[] | undefined>
   addToBlacklist(query: { userIDList: string[] }): Reply<string[]>
   removeFromBlacklist(query: { userIDList: string[] }): Reply<string[]>
 
-  getGroupList(): Reply<{ groupList: GroupProfile[] }>
+  getGroupList(): Reply<{ groupList?: GroupProfile[] }>
   getGroupMemberList(query: {
     groupID: string
     count?: number

@@ -171,6 +171,15 @@ test('news about a rider reach his counters at once', async () => {
   await vi.waitFor(() => expect(store.unReadMessage.interactCount).toBe(before + 1))
 })
 
+test('who has no chats, groups and blocked riders may get answers without lists', async () => {
+  await connect('rider')
+  vi.spyOn(client, 'getConversationList').mockResolvedValueOnce({ data: {} })
+  vi.spyOn(client, 'getGroupList').mockResolvedValueOnce({ data: {} })
+  vi.spyOn(client, 'getBlacklist').mockResolvedValueOnce({ data: undefined })
+  for (const read of [tim.getConversationList, tim.getGroupList, tim.getBlackList])
+    expect(await read()).toMatchObject({ code: 200, data: [] })
+})
+
 test("a late answer doesn't bring back a conversation that was deleted meanwhile", async () => {
   await connect('rider')
   const old = await client.getConversationList()
