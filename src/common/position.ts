@@ -17,7 +17,7 @@ import { wait } from './wait'
 const location = 'ACCESS_FINE_LOCATION'
 /** ms for which a fix is the rider's present place. */
 const presentFor = 30_000
-/** ms for which no less accurate rough fix takes its place; after that he may have ridden too far. */
+/** ms for which no less accurate rough fix takes its place, nor a fine one is needed; after that he may have ridden too far. */
 const keptFor = 5000
 /** m within which a fix needs no better one. */
 const goodEnough = 100
@@ -67,7 +67,7 @@ function startSearch() {
   // never come under a roof.
   const rough = measure('rough')
   const best = rough.then(async () => {
-    if (!isPresent() || fix.value!.accuracy > goodEnough) await measure('fine')
+    if (age() >= keptFor || fix.value!.accuracy > goodEnough) await measure('fine')
     // He may have refused, or switched it off.
     if (!isPresent()) await checkPermission(location)
     hasFailed.value = !isPresent()

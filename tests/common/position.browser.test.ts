@@ -83,6 +83,11 @@ test('a rough fix serves at once, a fine one takes its place, and a new failure 
   vi.spyOn(Date, 'now').mockImplementation(() => later)
   vi.mocked(getLocation).mockImplementation(async (kind) => fix(away, kind === 'fine' ? 15 : 1500))
   expect(await askPosition({ isBest: true })).toEqual(away)
+
+  // Ten more, on a phone without a rough fix.
+  vi.spyOn(Date, 'now').mockImplementation(() => later + 10_000)
+  vi.mocked(getLocation).mockImplementation(async (kind) => (kind === 'fine' ? fix(here) : none))
+  expect(await askPosition({ isBest: true })).toEqual(here)
   vi.mocked(Date.now).mockRestore()
 })
 

@@ -453,6 +453,7 @@ test('a lost price is asked for again, and no discount is claimed until it comes
 test.each([
   ['the same rider', 'lin', 2],
   ['another rider, whose cart it is not', 'chen', 1],
+  ['nobody, whom it would lead to the login page', undefined, 1],
 ])('a count whose login has ended, after the login of %s', async (_, next, calls) => {
   setLogin({ userInfo: { openId: 'lin' } as any, token: 't' })
   const { cards } = await open()
@@ -463,7 +464,7 @@ test.each([
   cards()[0]!.querySelector<HTMLElement>('[aria-label=增加]')!.click()
   await until(() => expect(put).toHaveBeenCalledTimes(1))
   setLogout()
-  setLogin({ userInfo: { openId: next } as any, token: 't' })
+  if (next) setLogin({ userInfo: { openId: next } as any, token: 't' })
   await relaunch()
   await settled(() => put.mock.calls.length)
   expect(put.mock.calls.map(([{ quantity }]) => quantity)).toEqual(Array(calls).fill(2))

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import {
@@ -12,7 +13,8 @@ import {
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
 import { openPage, storage } from '@/runtime'
-import { setLogin, store } from '@/store'
+import { feedback, hideToast } from '@/runtime/feedback'
+import { setLogin, setLogout, store } from '@/store'
 import type { PhoneDraft } from '@/types/post'
 import { mount } from './mount'
 
@@ -139,14 +141,17 @@ test('a draft that a publication without an answer has ended comes back once', a
 })
 
 const ok = (data: object): any => ({ code: 200, message: '', data })
-async function openQuestion() {
+async function openQuestion(
+  content = '雨天怎么骑？',
+  query: Record<string, string> = { circleId: '3', circleName: '川藏线' },
+) {
   let question!: ReturnType<typeof useQuestionForm>
   const setup = () => {
     question = useQuestionForm()
     return () => ''
   }
-  const { page } = await mount({ setup }, {}, { circleId: '3', circleName: '川藏线' })
-  question.form.content = '雨天怎么骑？'
+  const { page } = await mount({ setup }, {}, query)
+  question.form.content = content
   return { page, question }
 }
 
@@ -225,4 +230,21 @@ test('a post that goes out once its editor has closed is not saved as a draft ag
   answer(ok({ issueId: 3 }))
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(JSON.stringify(saved.mock.calls)).not.toContain('雨天怎么骑')
+})
+
+test.each([
+  ['', undefined],
+  ['雨天怎么骑？', '草稿还没有上传，登录后可在草稿箱找到'],
+])('a guest who has written "%s" reads as he leaves: %s', async (written, notice) => {
+  setLogout()
+  hideToast()
+  const { page } = await openQuestion(written, {})
+  await nextTick()
+  const key = Object.keys(storage.get('unsentDrafts') ?? {}).at(-1)
+  // So the text is there when the app has ended behind his camera.
+  if (written) expect(textOnPhone(key!)).toContain(written)
+  page.close()
+  await page.gone
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(feedback.toast?.text).toBe(notice)
 })

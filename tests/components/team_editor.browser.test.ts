@@ -180,6 +180,25 @@ test('a time that has passed while the page stood open is refused', async () => 
   expect(publish).not.toHaveBeenCalled()
 })
 
+test('a team that is published beneath another page takes the place of its form there', async () => {
+  storage.set('team_cache', draft)
+  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: [] }))
+  let answer = (_: any) => {}
+  const publish = vi
+    .spyOn(motorTeam, 'pubTeam')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { host } = await mount(TeamArticle)
+  await tap('确定')
+  await expect.poll(() => host.textContent).toContain('北门加油站')
+  await tap('立即发布')
+  await vi.waitFor(() => expect(publish).toHaveBeenCalled())
+  await openPage('pages/common/feedback')
+  answer(ok({ teamId: 9 }))
+  await expect
+    .poll(() => stackRoutes().slice(-2), { timeout: 5000 })
+    .toEqual(['pages/article-detail/team-detail', 'pages/common/feedback'])
+})
+
 test('what is written stays on the phone though the app ends, and never over an older draft', async () => {
   const write = async (title: string) => {
     const { host } = await mount(TeamArticle)

@@ -79,7 +79,8 @@ export function useCartCounts({ rows, checkGoods, setCount, afterSending, renew 
     afterSending(row)
   }
   function send(row: CartRow) {
-    if (!isToBeSent(row)) return
+    // A guest would be led to the login page once more.
+    if (!isToBeSent(row) || (hasLoginEnded && !store.isLogin)) return
     const request = requests.get(row) ?? track(sendNewest(row).finally(() => requests.delete(row)))
     requests.set(row, request)
     return request

@@ -8,7 +8,7 @@ import { readJson } from '@/common/read_json'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { findAdded, sendOnce } from '@/common/send_once'
-import { showPublished } from '@/components/moto-pub/show_published'
+import { publishAndShow, showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -104,7 +104,7 @@ export function useScoreForm() {
 
   const send = usePublishScore(pointId)
   const publish = useAction(
-    async ({ ask }) => {
+    async (steps) => {
       if (!stars.value) return showToast('请给打卡点评分哦')
       if (form.content.length < 6) return showToast('正文内容不能少于六个字')
       const fault = pictureFault(pictures)
@@ -117,14 +117,11 @@ export function useScoreForm() {
         ...form,
         imageUrlList: pictures.map(({ url }) => url!),
       }
-      let shown: Promise<void> | undefined
-      // Also beneath another page: a form that stays would publish the score once more.
-      const sent = whenConfirmed(send(score), ({ articleId }) => {
+      const show = ({ articleId }: { articleId: Id }) => {
         emit('pointVisited', pointId)
-        shown = showPublished(page, 'pages/article-detail/circle-article', articleId)
-      })
-      await ask(sent, '发布失败')
-      await shown
+        return showPublished(page, 'pages/article-detail/circle-article', articleId)
+      }
+      await publishAndShow(steps, send(score), show, '发布失败')
     },
     { text: '发布中' },
   )

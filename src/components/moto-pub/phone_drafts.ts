@@ -64,7 +64,8 @@ export const openDraft = (articleType: string, name: Id) =>
 /** The newest text of a draft that the server doesn't have yet. */
 export function textOnPhone(name: Id) {
   const draft = findDraft(name)
-  return draft && isOwn(draft) ? draft.draftData : undefined
+  // A guest's, too, when the app has ended behind his camera.
+  return draft?.openId === store.userInfo.openId ? draft?.draftData : undefined
 }
 
 /** Stores the newest text of a draft; none where the server has that. */

@@ -44,7 +44,8 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   })
   onUnload(async () => {
     const isSaved = await save()
-    if (!isSaved && !draft.hasRiderChanged()) tellWhereDraftIs()
+    const isOnPhone = draft.current().draftData !== undefined
+    if (!isSaved && isOnPhone && !draft.hasRiderChanged()) tellWhereDraftIs()
   })
 
   return {

@@ -6,7 +6,7 @@ import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
-import { showPublished } from './show_published'
+import { publishAndShow, showPublished } from './show_published'
 
 /** A short video while it is written, and its publishing. */
 export function useVideoForm() {
@@ -31,10 +31,11 @@ export function useVideoForm() {
 
   const send = publishPostOnce('CIRCLE_VIDEO')
   const publish = useAction(
-    async ({ ask }) => {
+    async (steps) => {
       const reason = obstacle()
       if (reason) return showToast(reason)
-      const { articleId } = await ask(
+      await publishAndShow(
+        steps,
         send({
           type: 3,
           ...attached.forPublishing(),
@@ -47,12 +48,13 @@ export function useVideoForm() {
           ],
           ...(id && { articleId: id }),
         }),
+        ({ articleId }) =>
+          showPublished(page, 'pages/article-detail/circle-short-video', articleId, {
+            articleId,
+            isRequest: false,
+          }),
         '发布失败，请稍后再试',
       )
-      await showPublished(page, 'pages/article-detail/circle-short-video', articleId, {
-        articleId,
-        isRequest: false,
-      })
     },
     { text: '发布中' },
   )

@@ -75,12 +75,15 @@ export function useStoreWork(order: ServiceOrder) {
   onScopeDispose(() => isLoading.value && take(work.wanted()))
 
   // A time stays only if the new store has it as well.
-  const times = useChoice($openApi.serviceShop.getShopAvailableTimeList, { insists: true })
+  const times = useChoice(
+    (serviceShopId: number) => $openApi.serviceShop.getShopAvailableTimeList({ serviceShopId }),
+    { insists: true },
+  )
   let wanted = appointment.value
   watch(storeInfo, (store) => {
     wanted = appointment.value ?? wanted
     appointment.value = undefined
-    if (store) void times.turnTo({ serviceShopId: store.serviceShopId })
+    if (store) void times.turnTo(store.serviceShopId)
   })
   watch(times.data, (days = []) => {
     const isFree = days.some(({ periods }) =>

@@ -5,9 +5,10 @@ import { useChoosePlace } from '@/common/choose_place'
 import { doubtAbout } from '@/common/leave_question'
 import { findPosition } from '@/common/position'
 import { newTries } from '@/common/send_once'
+import { wait } from '@/common/wait'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
-import { showPublished } from '@/components/moto-pub/show_published'
+import { publishAndShow, showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { now } from '@/platform/clock'
@@ -183,7 +184,7 @@ export function useTeamEditor() {
   })
 
   const onSubmit = useAction(
-    async ({ ask, wait }) => {
+    async (steps) => {
       const fault = faultOf(form) ?? pictureFault(form.teamImageList)
       if (fault) return showToast(fault, { mask: true })
       if (isPast()) return showToast('出发时间已过，请重新选择')
@@ -199,10 +200,11 @@ export function useTeamEditor() {
           if (id) emit('teamChanged', id)
         },
       ).finally(() => publishing.delete(draftKey))
-      const { teamId } = await ask(sent)
-      // The notice stays long enough to be read.
-      await wait(1000)
-      await showPublished(page, 'pages/article-detail/team-detail', teamId)
+      await publishAndShow(steps, sent, async ({ teamId }) => {
+        // The notice stays long enough to be read.
+        await wait(1000)
+        await showPublished(page, 'pages/article-detail/team-detail', teamId)
+      })
     },
     { text: '发布中', whenLeft: () => '发布可能没有成功，内容还在草稿中' },
   )
