@@ -91,7 +91,8 @@ export function updateUserInfo(changes: Profile) {
   }
 }
 
-const setCount = (field: keyof typeof noCounts) => (count: number) => {
+/** Servers may leave out a count of nothing. */
+const setCount = (field: keyof typeof noCounts) => (count = 0) => {
   state.unReadMessage = { ...state.unReadMessage, [field]: count }
 }
 export const setImCount = setCount('imCount')

@@ -56,6 +56,6 @@ export interface Activity {
 }
 
 export interface UnreadCount {
-  interactCount: number
-  sysNotifyCount: number
+  interactCount?: number
+  sysNotifyCount?: number
 }

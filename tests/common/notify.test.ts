@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { syncUnReadMessage } from '@/common/notify'
+import { syncUnReadMessage, unreadTotal } from '@/common/notify'
 import { setInteractCount, setLogin, store } from '@/store'
 import type { UserInfo } from '@/types/user'
 
@@ -19,4 +19,8 @@ test('notices that the rider has read meanwhile stay read', async () => {
   answerLate()
   await late
   expect(store.unReadMessage).toMatchObject({ interactCount: 0, sysNotifyCount: 2 })
+
+  ask.mockResolvedValue({ ...answer, data: {} } as any)
+  await syncUnReadMessage()
+  expect(unreadTotal()).toBe(0)
 })
