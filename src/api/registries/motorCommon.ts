@@ -9,7 +9,7 @@ import { delPath, get, getPath, post, rows } from '../calls'
 export const motorCommon = {
   getActivityNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getActivityNotifyList', rows),
   getSysNotifyList: get<PageQuery, Paged<NotifyItem>>('common/getSysNotifyList', rows),
-  getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount'),
+  getUnreadCount: getPath<void, UnreadCount>('common/getUnreadCount', {}),
   readSysNotify: getPath<void>('common/readSysNotify', null),
   getUserPubStatistics: getPath<void, PubStatistics>('common/getUserPubStatistics'),
   pubDraft: post<Draft, { draftId: number }>('common/pubDraft'),
