@@ -81,6 +81,7 @@ test('a post that was edited shows its new text, on one page', async () => {
   const page = await phone()
   await logIn(page)
   await open(page, 'id=33005')
+  await front(page).getByText('雨后的云岭盘山路').waitFor()
   await key(page, '更多').last().tap()
   await key(page, '编辑').tap()
   await front(page).getByPlaceholder('分享你的机车生活').fill('碎石扫掉了。')
