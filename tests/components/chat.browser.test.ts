@@ -112,6 +112,57 @@ test('a new chat opens also when its answer has no list', async () => {
   await vi.waitFor(() => expect(host.textContent).toContain('沟通过程中请文明用语'))
 })
 
+test('who writes to somebody for the first time is warned also when the connection came late', async () => {
+  client.getMessageList.mockResolvedValue(page([]))
+  const profile = await client.getConversationProfile()
+  let open = () => {}
+  vi.spyOn(client, 'getConversationProfile').mockImplementationOnce(
+    () => new Promise((resolve) => (open = () => resolve(profile))),
+  )
+  const { host } = await mount(SingleChat, {}, { conversationId: 'C2Clin' })
+  emit('messagesMissed')
+  await expect.poll(() => client.getMessageList.mock.calls.length).toBe(1)
+  open()
+  await expect.poll(() => host.textContent).toContain('沟通过程中请文明用语')
+})
+
+test('no message is left out when many were missed while older ones were loading', async () => {
+  const batch = (name: string, time: number) =>
+    Array.from({ length: 15 }, (_, i) => text(`${name}${i}`, { time: time + i }))
+  const [older, known, missed, newest] = ['甲', '乙', '丙', '丁'].map((name, i) =>
+    batch(name, 1_700_000_000 + i * 100),
+  )
+  const answers: Record<string, ReturnType<typeof page>> = {
+    '': page(known!, 'known'),
+    known: page(older!),
+    newest: page([...known!, ...missed!], 'known'),
+  }
+  const held: Record<string, () => void> = {}
+  let holds = false
+  client.getMessageList.mockImplementation(async ({ nextReqMessageID: cursor = '' }) => {
+    const answer = answers[cursor]
+    if (holds) await new Promise<void>((resolve) => (held[cursor] = resolve))
+    return answer
+  })
+  const { host, bubbles } = await openChat()
+  await expect.poll(() => bubbles().length).toBe(15)
+  holds = true
+  const scroller = host.querySelector('.scroller')!
+  scroller.scrollTop = -scroller.scrollHeight
+  await expect.poll(() => held.known).toBeTruthy()
+  answers[''] = page(newest!, 'newest')
+  emit('messagesMissed')
+  await expect.poll(() => held['']).toBeTruthy()
+  emit('newMessageC2Clin', text('刚到', { time: 1_700_000_900 }))
+  holds = false
+  held['']!()
+  await expect.poll(() => host.textContent).toContain('丁0')
+  held.known!()
+  const words = () => bubbles().map((one) => one.querySelector('.bubble')?.textContent)
+  const all = [known, missed, newest].flatMap((part) => part!.map(({ payload }) => payload.text))
+  await expect.poll(() => words().slice(-46)).toEqual([...all, '刚到'])
+})
+
 test('older pages come above, a new message redraws no other, and each stands once', async () => {
   const day = 86_400
   const newest = Array.from({ length: 15 }, (_, i) =>

@@ -69,21 +69,22 @@ function openMessages(conversationID: string) {
   }
 
   /** Loads the newest page, and each time after that an older one. */
-  async function load(whenEmpty?: () => void) {
+  async function load(): Promise<void> {
     if (state.loading || state.isCompleted) return
     state.loading = true
     state.failed = false
-    const { code, data } = await getMessageList(conversationID, cursor)
+    const before = cursor
+    const { code, data } = await getMessageList(conversationID, before)
     // The sign of waiting above the older messages stands long enough to be seen.
     if (code === 200 && state.started) await wait(500)
     state.loading = false
+    // The list has begun anew meanwhile: other messages come before it now.
+    if (cursor !== before) return load()
     state.failed = code !== 200
     if (state.failed) return
     setCursor(data)
     list.value = [...parsePage(data).filter(isNew), ...list.value]
-    const isFirstPage = !state.started
     state.started = true
-    if (isFirstPage && !list.value.length) whenEmpty?.()
   }
 
   /** Loads the messages missed while the connection was lost; answers whether that worked. */
@@ -100,8 +101,9 @@ function openMessages(conversationID: string) {
     const isGapClosed = missed.length < page.length || data.isCompleted
     if (isGapClosed) list.value = missed.reduce(insert, list.value)
     else {
-      // Older ones may be missing too: begin anew with this page.
-      list.value = page
+      // Older ones may be missing too: begin anew with this page and what has come since.
+      const since = list.value.filter(({ time }) => time >= page[0]!.time)
+      list.value = since.reduce(insert, page)
       setCursor(data)
     }
     return true
