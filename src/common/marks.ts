@@ -100,6 +100,7 @@ export async function changeMark(
   const key = keyOf(mark, kind, id)
   if (isSecondTap() || underWay.has(key)) return
   underWay.add(key)
+  const login = logins
   const wasOffline = isOffline()
   try {
     const answer = await showBusy(call())
@@ -114,6 +115,7 @@ export async function changeMark(
     sayConnectionFailed(error)
   } finally {
     underWay.delete(key)
+    if (login !== logins) changes.delete(key)
   }
 }
 
@@ -136,5 +138,9 @@ function doubt() {
 on('screenOutdated', doubt)
 
 // Another rider has other marks.
-on('logout', () => changes.clear())
-on('login', () => changes.clear())
+let logins = 0
+for (const event of ['logout', 'login'] as const)
+  on(event, () => {
+    changes.clear()
+    logins++
+  })

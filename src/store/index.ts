@@ -59,6 +59,8 @@ export function init() {
 }
 
 export function setLogin({ userInfo = nobody, token = '' } = {}) {
+  const isOther = state.isLogin && state.userInfo.openId !== userInfo.openId
+  if (isOther) setLogout()
   Object.assign(state, { isLogin: true, token })
   setHeaderToken(token)
   storage.set('token', token)

@@ -63,6 +63,13 @@ test('a login is kept and sent with every call', async () => {
   expect((await $api.getMotorCertList({ page: 1, size: 10 })).code).toBe(200)
 })
 
+test('a rider who logs in over another takes nothing of his', async () => {
+  runtime.storage.set('tim_token', 'his')
+  await $openApi.loginSMS('13800000002', '012345')
+  expect(store.userInfo.openId).toBe('newcomer')
+  expect(runtime.storage.get('tim_token')).toBe(undefined)
+})
+
 test('a login that has expired ends once, with one login page', async () => {
   setHeaderToken('rider.expired')
   const answers = await Promise.all(

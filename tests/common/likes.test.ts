@@ -59,6 +59,19 @@ test('one call at a time for one item, whichever screen is tapped', async () => 
   expect(card.likeCount.value).toBe(1)
 })
 
+test("a former rider's like that is confirmed late is no like of the next one", async () => {
+  let confirm = () => {}
+  answer = () => new Promise((resolve) => (confirm = () => resolve({ code: 200 })))
+  const { like, isLike } = useLike(() => circle)
+  like()
+  await settle()
+  emit('logout')
+  emit('login')
+  confirm()
+  await settle()
+  expect(isLike.value).toBe(false)
+})
+
 test('a refused like changes nothing, and a count never falls below 0', async () => {
   const { like, isLike, likeCount } = useLike(() => ({ ...circle, isLike: true, likeCount: 0 }))
   answer = async () => ({ code: 500 })
