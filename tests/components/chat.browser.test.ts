@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { bringBackForm, takePhotos } from '@/common/kept_form'
 import { connect, getConversationList } from '@/common/tim'
 import ChatMessage from '@/components/chat/chat-message.vue'
 import GroupInfo from '@/pages/common/chat/group-info.vue'
@@ -9,7 +10,7 @@ import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
-import { emit } from '@/runtime'
+import { emit, storage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
@@ -44,6 +45,8 @@ const client = {
   on: () => {},
   createCustomMessage: ({ payload, ...to }: any) =>
     text('', { flow: 'out', type: 'TIMCustomElem', payload, ...sentTo(to) }),
+  createImageMessage: ({ payload: _, ...to }: any) =>
+    text('', { flow: 'out', type: 'TIMImageElem', ...sentTo(to) }),
   createTextMessage: ({ payload, ...to }: any) =>
     text(payload.text, { flow: 'out', from: 'rider', ...sentTo(to) }),
   sendMessage: vi.fn(async (message: ImMessage) => ({ data: { message } })),
@@ -306,6 +309,21 @@ test('an own text stands above the answer that came before its confirmation', as
   await userEvent.keyboard('{Enter}')
   const words = () => bubbles().map((one) => one.querySelector('.bubble')?.textContent)
   await expect.poll(words).toEqual(['在吗', '晚上见', '好的'])
+})
+
+test('a photo goes out also when Android has ended the app behind its camera', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  host.querySelector<HTMLElement>('[aria-label="更多功能"]')!.click()
+  const camera = () =>
+    [...host.querySelectorAll('button')].find((one) => /拍摄/.test(one.textContent!))
+  await expect.poll(camera).toBeTruthy()
+  camera()!.click()
+  await expect.poll(() => storage.get('formBehindCamera')).toBeTruthy()
+  expect(bringBackForm()).toBe(true)
+  takePhotos([{ file: new File(['x'], 'a.jpg', { type: 'image/jpeg' }), url: '' }])
+  await expect.poll(() => client.sendMessage.mock.lastCall?.[0].type).toBe('TIMImageElem')
+  expect(client.sendMessage.mock.lastCall![0].conversationID).toBe('C2Clin')
 })
 
 test('a message that was read before its sender heard of it counts as read', async () => {

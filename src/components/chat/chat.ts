@@ -3,6 +3,7 @@ import { $api } from '@/api/api'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
+import { keepForm, usePhotoField } from '@/common/kept_form'
 import { $openPage } from '@/common/open_page'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
 import {
@@ -15,9 +16,9 @@ import {
   sendUnsent,
   sendWarning,
 } from '@/common/tim'
-import { pickPictures, type MediaSource } from '@/platform/media'
+import { pickPictures, type MediaSource, type PickedFile } from '@/platform/media'
 import { cancelled } from '@/platform/phone_only'
-import { showToast } from '@/runtime'
+import { showToast, usePage } from '@/runtime'
 import type { ImConversation, ImMessage } from '@/types/chat'
 import type { Answer, Id } from '@/types/envelope'
 import { useMessages } from './messages'
@@ -72,6 +73,11 @@ export function useChat(conversationID: string) {
     showToast(complaint)
     return false
   }
+  const sendPicture = async ([picture]: PickedFile[]) =>
+    picture && send(sendMessageImage(receiver, type, picture.file))
+  // The typed text is kept anyway.
+  keepForm(usePage(), {})
+  const photo = usePhotoField(sendPicture)
   const warn = (data: string, description = '') =>
     send(sendWarning(createCustomMessage(receiver, { data, description, extension: '' })))
 
@@ -88,15 +94,12 @@ export function useChat(conversationID: string) {
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
-        const picked = await pickPictures(1, source)
-        if (!picked.ok) {
-          if (picked.code !== cancelled) showToast('发送失败')
-          return
-        }
-        const [picture] = picked.files
-        if (!picture) return
-        URL.revokeObjectURL(picture.url)
-        await wait(send(sendMessageImage(receiver, type, picture.file)))
+        photo.beforeCamera()
+        const picked = await pickPictures(1, source).finally(photo.afterCamera)
+        if (picked.ok) {
+          for (const { url } of picked.files) URL.revokeObjectURL(url)
+          await wait(sendPicture(picked.files))
+        } else if (picked.code !== cancelled) showToast('发送失败')
       },
       { aside: true },
     ),
