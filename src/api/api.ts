@@ -275,14 +275,17 @@ export const $api = {
   getHotkey: get<PageQuery | void, HotKey[]>('search/getKeyRank', []),
 }
 
+let reloads = 0
 /** Brings the stored user record up to date; answers whether the server has said anything. */
 async function reloadUserInfo() {
+  const own = ++reloads
   const { openId } = store.userInfo
   try {
     const { code, data } = await send<UserInfo>('GET', 'user/userInfo')
     console.log('用户信息', { code, openId: data?.openId })
-    // The answer may outlive the login that asked.
-    if (code === 200 && openId && store.userInfo.openId === openId) keepUserInfo(data)
+    // The answer may outlive the login that asked, or come after a newer one.
+    const isWanted = own === reloads && openId && store.userInfo.openId === openId
+    if (code === 200 && isWanted) keepUserInfo(data)
     return Boolean(code)
   } catch (error) {
     console.log('login: request error', error)

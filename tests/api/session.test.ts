@@ -70,6 +70,19 @@ test('a rider who logs in over another takes nothing of his', async () => {
   expect(runtime.storage.get('tim_token')).toBe(undefined)
 })
 
+test("the rider's record stays the newest when an older answer comes late", async () => {
+  let release!: (value?: unknown) => void
+  hold = new Promise((done) => (release = done))
+  const old = $api.refreshUserInfo()
+  await later()
+  hold = undefined
+  await $api.changeUserinfo({ nickName: '山风' })
+  await $api.refreshUserInfo()
+  release()
+  await old
+  expect(store.userInfo.nickName).toBe('山风')
+})
+
 test('a login that has expired ends once, with one login page', async () => {
   setHeaderToken('rider.expired')
   const answers = await Promise.all(

@@ -24,6 +24,7 @@ import { followStatusTaps } from './status_tap'
 import { renewOwnRecord } from '../own_record'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
+import { useSecondChance } from '../second_chance'
 import { connect, disconnect, reconnect } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)
@@ -72,7 +73,8 @@ export function onLaunch() {
     void disconnect()
   })
   on('unReadTotal', computeUnReadTotal)
-  addEventListener('online', reconnect)
+  // A line that was only dead tells nobody that it is back; another answer shows it.
+  useSecondChance(() => (store.isLogin ? 'lost' : undefined), reconnect)
   followStatusTaps()
 
   // No advert stands over what the rider was writing.
