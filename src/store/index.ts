@@ -94,9 +94,11 @@ export function updateUserInfo(changes: Profile) {
 }
 
 /** Servers may leave out a count of nothing. */
-const setCount = (field: keyof typeof noCounts) => (count = 0) => {
-  state.unReadMessage = { ...state.unReadMessage, [field]: count }
-}
+const setCount =
+  (field: keyof typeof noCounts) =>
+  (count = 0) => {
+    state.unReadMessage = { ...state.unReadMessage, [field]: count }
+  }
 export const setImCount = setCount('imCount')
 export const setInteractCount = setCount('interactCount')
 export const setSysNotifyCount = setCount('sysNotifyCount')
