@@ -14,7 +14,7 @@ import SecondDetail from '@/pages/article-detail/second-detail.vue'
 import SecondArticle from '@/pages/article-pub/second-article.vue'
 import SecondSafe from '@/pages/common/modal/second-safe.vue'
 import PubSecond from '@/pages/moto-second/pub-second.vue'
-import { emit, goBack, on, storage, topPage } from '@/runtime'
+import { emit, goBack, on, openPage, storage, topPage } from '@/runtime'
 import { setLogin } from '@/store'
 import type { SecondForm } from '@/types/second'
 import type { UserInfo } from '@/types/user'
@@ -252,6 +252,20 @@ test('a draft without its lost picture is published and leaves the box', async (
   await tap('发布')
   await told('发布成功')
   expect(gone).toHaveBeenCalledWith(2, '5', expect.any(String))
+})
+
+test('a vehicle that is published beneath another page shows so when the seller comes back', async () => {
+  let answer!: (envelope: any) => void
+  vi.spyOn($api, 'pushSecond').mockReturnValue(new Promise((done) => (answer = done)))
+  const { host, page } = await edit()
+  await tap('发布')
+  const above = await openPage('pages/common/feedback')
+  answer(ok({ secondId: 7 }))
+  await expect.poll(() => host.textContent).toContain('发布成功')
+  above.close()
+  await expect.poll(() => topPage()).toBe(page)
+  goBack()
+  await expect.poll(() => topPage()).not.toBe(page)
 })
 
 test.each([

@@ -186,6 +186,45 @@ test('a choice that is still being priced outlives a look at the other way', asy
   await expect.poll(() => bodies().at(-1)).toMatchObject({ orderType: 2, serviceShopId: 2 })
 })
 
+test('an appointment at one store is not ordered at another, chosen just before a look at the other way', async () => {
+  const { host, tap, idle, bodies } = await open()
+  times.mockResolvedValue(ok([day(slot('t1'))]))
+  tap('预约时间')
+  await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
+  document.querySelector<HTMLElement>('.slots button')!.click()
+  await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
+  tap('确认', document.querySelector('.times')!)
+  await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
+
+  times.mockResolvedValue(ok([day(slot('t1', 0))]))
+  price.mockImplementationOnce(() => new Promise(() => {}))
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))
+  topPage()!.close()
+  await expect.poll(() => bodies().length).toBe(2)
+  tap('配送到家')
+  await expect.poll(() => bodies().at(-1)!.orderType).toBe(1)
+  await idle()
+  tap('到店保养')
+  await expect.poll(() => host.textContent).toContain('店2')
+  await idle()
+  expect(host.textContent).toContain('请选择预约时间')
+})
+
+test('parts go to the address that was chosen while the work was priced anew', async () => {
+  const { host, tap, bodies } = await open()
+  price.mockImplementationOnce(() => new Promise(() => {}))
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  // As after an address that was added without an answer.
+  emit('screenOutdated')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', person(8))
+  topPage()!.close()
+  await expect.poll(() => host.textContent).toContain('街')
+  expect(bodies().at(-1)).toMatchObject({ orderType: 1, addressId: 8 })
+})
+
 test('parts go to the address that was chosen for them, and can be fitted after all', async () => {
   const { host, tap, idle, bodies } = await open()
   tap('更换保养门店')

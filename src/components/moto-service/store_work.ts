@@ -61,9 +61,15 @@ export function useStoreWork(order: ServiceOrder) {
   const work = usePriced<Wish>({ storeInfo: storeInfo.value, address: address.value }, bodyOf)
   const { data: answer, isLoading, priced, price } = work
   void price()
+  /** The last appointment: it stays only if the new store has that time as well. */
+  let wanted = appointment.value
   function take(wish: Wish) {
     const { storeInfo: store } = wish
-    if (store && store !== storeInfo.value) emit('serviceStoreChosen', store)
+    if (store !== storeInfo.value) {
+      wanted = appointment.value ?? wanted
+      appointment.value = undefined
+      if (store) emit('serviceStoreChosen', store)
+    }
     storeInfo.value = store
     address.value = wish.address
   }
@@ -72,19 +78,19 @@ export function useStoreWork(order: ServiceOrder) {
     contact.value = work.address.value ?? contact.value
   })
   // Keeps the choice if the rider leaves this part before it is priced.
-  onScopeDispose(() => isLoading.value && take(work.wanted()))
+  onScopeDispose(() => {
+    if (!isLoading.value) return
+    const wish = work.wanted()
+    // He may have left by choosing an address for the parts.
+    const isForParts = address.value !== priced.value.address
+    take(isForParts ? { ...wish, address: address.value } : wish)
+  })
 
-  // A time stays only if the new store has it as well.
   const times = useChoice(
     (serviceShopId: number) => $openApi.serviceShop.getShopAvailableTimeList({ serviceShopId }),
     { insists: true },
   )
-  let wanted = appointment.value
-  watch(storeInfo, (store) => {
-    wanted = appointment.value ?? wanted
-    appointment.value = undefined
-    if (store) void times.turnTo(store.serviceShopId)
-  })
+  watch(storeInfo, (store) => store && times.turnTo(store.serviceShopId))
   watch(times.data, (days = []) => {
     const isFree = days.some(({ periods }) =>
       periods?.some(({ stamp, flag }) => flag && stamp === wanted?.stamp),

@@ -4,8 +4,8 @@ import { whenConfirmed, type Steps } from '@/common/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 
-/** Moves whose answer was lost: a second try fails where the first was done. */
-const inDoubt = new Set<string>()
+/** By listing, the last move if its answer was lost: a second try fails where the first was done. */
+const inDoubt = new Map<Id, string>()
 
 /**
  * Puts a listing on sale or takes it off; answers whether it is there now. `reload` then shows the
@@ -17,11 +17,10 @@ export async function changeSale(
   secondId: Id,
   reload: () => void,
 ) {
-  const key = `${move} ${secondId}`
-  const wasInDoubt = inDoubt.has(key)
-  inDoubt.add(key)
+  const wasInDoubt = inDoubt.get(secondId) === move
+  inDoubt.set(secondId, move)
   const call = $api[move]({ secondId }).then((answer) => {
-    if (!isLost(answer)) inDoubt.delete(key)
+    if (!isLost(answer)) inDoubt.delete(secondId)
     return answer
   })
   const isMoved = (await ask(whenConfirmed(call, reload, reload))) || wasInDoubt
