@@ -248,6 +248,22 @@ test('an answered save closes its own editor only, and the cards follow', async 
   expect(stackRoutes()).toHaveLength(1)
 })
 
+test('a section that is sent in beneath another page closes its editor there', async () => {
+  vi.spyOn(motorPoint, 'getEditPointStatus').mockResolvedValue(ok(all))
+  vi.spyOn(motorPoint, 'getEditPointSummary').mockResolvedValue(ok({ pointLevel: 3 }))
+  let answer = (_: any) => {}
+  vi.mocked(motorPoint.editPoint).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { host } = await mount(Point, {}, { pointId: '71' })
+  await vi.waitFor(() => cardsOf(host)[1]!.tap())
+  await vi.waitFor(() => expect(host.querySelector('.editor')?.textContent).toContain('较难'))
+  host.querySelector<HTMLElement>('.editor .submit-key')!.click()
+  await vi.waitFor(() => expect(motorPoint.editPoint).toHaveBeenCalled())
+  await openPage('pages/common/feedback')
+  answer(ok(null))
+  await says('提交成功')
+  await vi.waitFor(() => expect(host.querySelector('.editor')).toBeNull())
+})
+
 test('only new photos are sent, each under its class, once all are stored', async () => {
   vi.spyOn(motorPoint, 'getMotoPointPreImageList').mockResolvedValue(
     ok([1, 2, 3, 4, 10].map((type) => ({ type, imageUrl: `/${type}.jpg` }))),

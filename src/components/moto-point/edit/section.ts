@@ -56,8 +56,12 @@ export function useSection<Stored>(section: Section<Stored>) {
     const content = section.build()
     if (!content) return
     const change = { pointId, [section.member]: { ...content, pointId } }
-    const { isFormer } = await ask(whenConfirmed(edit(change), () => emit('pointEdited', pointId)))
-    showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
-    close()
+    // Also beneath another page: an editor that stayed would send the section in once more.
+    const sent = whenConfirmed(edit(change), ({ isFormer }) => {
+      emit('pointEdited', pointId)
+      showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
+      close()
+    })
+    await ask(sent)
   })
 }
