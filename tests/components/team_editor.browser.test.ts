@@ -295,6 +295,14 @@ test("a draft is offered to the rider who wrote it, a guest's to whoever logs in
   remove()
   logIn('lin')
   expect(read()).toMatchObject({ title: 'lin' })
+  // His login ends while he writes, and another rider takes the phone.
+  const { write: writeOn } = useTeamDraft()
+  setLogout()
+  writeOn(form('lin, later'))
+  logIn('momo')
+  expect(useTeamDraft().read()).toBeUndefined()
+  logIn('lin')
+  expect(useTeamDraft().read()).toMatchObject({ title: 'lin, later' })
 })
 
 test.each([

@@ -9,7 +9,9 @@ function newTeamDraft() {
     // Earlier versions kept a single draft, without its rider.
     return 'title' in stored ? { '': stored } : stored
   }
-  const riderId = () => store.userInfo.openId ?? ''
+  // His text stays his own when the login ends while he writes.
+  const writer = store.userInfo.openId
+  const riderId = () => writer ?? store.userInfo.openId ?? ''
   function draftsOfOthers() {
     const { [riderId()]: _own, '': _guest, ...others } = drafts()
     return others
