@@ -338,6 +338,17 @@ test('a message that was read before its sender heard of it counts as read', asy
   await expect.poll(() => host.querySelector('.read')?.textContent).toContain('已读')
 })
 
+test('an own message that was read while the line was lost counts as read', async () => {
+  const own = text('在吗', { flow: 'out' })
+  client.getMessageList.mockResolvedValueOnce(page([own]))
+  const { host } = await openChat()
+  const mark = () => host.querySelector('.read')?.textContent
+  await expect.poll(mark).toContain('未读')
+  client.getMessageList.mockResolvedValue(page([{ ...own, isPeerRead: true }]))
+  emit('messagesMissed')
+  await expect.poll(mark).toContain('已读')
+})
+
 test.each([
   ['goodsData', '{"itemCode":"A1","brandName":"R9","price":899}', '发送商品', '"desc":"¥899"'],
   ['goodsData', '{"itemCode":', '', ''],

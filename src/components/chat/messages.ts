@@ -57,6 +57,13 @@ function openMessages(conversationID: string) {
 
   /** A message may be read before its sender hears that it went out. */
   const readByPeer = new Set<string>()
+  function markRead({ ID }: ImMessage) {
+    readByPeer.add(ID)
+    const index = list.value.findIndex((message) => message.ID === ID)
+    const message = list.value[index]
+    if (message && !message.isPeerRead)
+      list.value = list.value.with(index, { ...message, isPeerRead: true })
+  }
   function add(message: ImMessage) {
     if (!isNew(message)) return
     const isPeerRead = message.isPeerRead || readByPeer.has(message.ID)
@@ -97,6 +104,7 @@ function openMessages(conversationID: string) {
     if (code !== 200) return false
     const page = parsePage(data)
     const missed = page.filter(isNew)
+    page.filter(({ isPeerRead }) => isPeerRead).forEach(markRead)
     if (!missed.length) return true
     const isGapClosed = missed.length < page.length || data.isCompleted
     if (isGapClosed) list.value = missed.reduce(insert, list.value)
@@ -128,11 +136,7 @@ function openMessages(conversationID: string) {
   const shown = computed(() => unsent.value.reduce(insert, list.value))
   on(`ownMessage${conversationID}`, add)
   on(`newMessage${conversationID}`, add)
-  on(`readMessage${conversationID}`, ({ ID }) => {
-    readByPeer.add(ID)
-    const index = list.value.findIndex((message) => message.ID === ID)
-    if (index >= 0) list.value = list.value.with(index, { ...list.value[index]!, isPeerRead: true })
-  })
+  on(`readMessage${conversationID}`, markRead)
   on('messagesMissed', catchUp)
   return { list, unsent, shown, state, load, catchUp }
 }
