@@ -1,10 +1,10 @@
 import { shallowRef, type Ref } from 'vue'
-import { showRefusal } from '@/api/refusal'
+import { isLost, showRefusal } from '@/api/refusal'
 import type { Answer } from '@/types/envelope'
 import { reloadLost, retryForAWhile, useSecondChance } from './second_chance'
 import { onlyNewest } from './only_newest'
 
-/** What the page says: no answer came (lost), the server gave no data (refused), or what was asked for exists no more (gone). */
+/** What the page says: no answer came, or none that can be read (lost), the server gave no data (refused), or what was asked for exists no more (gone). */
 export type Failure = 'lost' | 'refused' | 'gone'
 
 /** The data of a part of a page, which `<moto-answer :of>` draws. */
@@ -28,7 +28,7 @@ export async function mapped<T, Made>(call: Promise<Answer<T>>, make: (data: T) 
 }
 
 function failureOf(answer?: Answer): Failure | undefined {
-  if (!answer) return 'lost'
+  if (isLost(answer)) return 'lost'
   if (answer.code === 200) return undefined
   return answer.code === 404 ? 'gone' : 'refused'
 }

@@ -15,6 +15,8 @@ const answer = (code: number, data?: string) => ({ code, message: '', data }) as
 test.each([
   ['refused', async () => answer(500)],
   ['lost', () => Promise.reject(new Error('lost'))],
+  // None that can be read has come.
+  ['lost', async () => answer(0)],
 ])('a page without content knows that its call was %s', async (failure, ask) => {
   const alone = useAnswer<string>(ask)
   await vi.waitFor(() => expect(alone.failed.value).toBe(failure))
