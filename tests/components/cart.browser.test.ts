@@ -421,6 +421,30 @@ test('what was deleted in a cart above it is gone from an older one, which keeps
   expect(ticked()[0]).toBe('true')
 })
 
+test('lines that were read before a deletion or a new count undo neither', async () => {
+  const { cards, key } = await open()
+  const load = vi.mocked(cart.getShoppingCarGoodsList)
+  let late = (_: unknown) => {}
+  load.mockClear().mockReturnValueOnce(new Promise((resolve) => (late = resolve)) as never)
+  vi.spyOn(cart, 'delGoodsInShoppingCar').mockResolvedValue(ok(null))
+  const put = vi.spyOn(cart, 'addGoodsInShoppingCar')
+  put.mockResolvedValue(ok({ actualTotalPrice: 20 }))
+  emit('login')
+  await until(() => expect(load).toHaveBeenCalledTimes(1))
+  key('删除', cards()[0]!.parentElement!.parentElement!).click()
+  await until(() => expect(cards()).toHaveLength(3))
+  key('增加', cards()[0]).click()
+  await until(() => expect(put).toHaveBeenCalledTimes(1))
+
+  const shopList = [{ shopId: 1, shopName: '店' }]
+  const goodsList = [line(2, { quantity: 2 }), ...lines.slice(2)]
+  load.mockResolvedValue(ok({ goodsList, shopList, total: 3 }))
+  late(ok({ goodsList: lines, shopList, total: 4 }))
+  await settled(() => load.mock.calls.length)
+  expect(cards()).toHaveLength(3)
+  expect(cards()[0]!.querySelector('input')!.value).toBe('2')
+})
+
 test('a line with more pieces than there are says so', async () => {
   const goodsList = [line(1, { quantity: 3, inventory: 2 }), line(2, { quantity: 2, inventory: 2 })]
   const shopList = [{ shopId: 1, shopName: '店' }]

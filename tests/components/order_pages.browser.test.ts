@@ -15,7 +15,7 @@ import SearchOrder from '@/pages/moto-search/search-order.vue'
 import { emit, topPage } from '@/runtime'
 import { questions } from '@/runtime/feedback'
 import type { AddressInfo } from '@/types/order'
-import { mount } from './mount'
+import { mount, settled } from './mount'
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const api = $openApi.motorOrder
@@ -126,6 +126,18 @@ test.each<[event: any, args: unknown[], tab: string, rows: string[], first: stri
   expect(renewed().sort().join(' ')).toBe(asked)
 })
 
+test('a list that was asked for before an order was cancelled leaves it cancelled', async () => {
+  const { tab } = await openList()
+  const rows = await list({ select: 'ALL', page: 1, size: 10 })
+  let late = (_: unknown) => {}
+  list.mockReturnValueOnce(new Promise((resolve) => (late = resolve)) as never)
+  emit('ORDER_PLACED')
+  emit('ORDER_LIST_CLOSE', '1')
+  late(rows)
+  await settled(() => tab('全部'))
+  expect(tab('全部')[0]).toBe('交易关闭 货10')
+})
+
 test('a second request for the same order is another case in its tab', async () => {
   const { renewed } = await openList()
   for (const asked of [['SERVICE'], ['SERVICE', 'SERVICE']]) {
@@ -142,7 +154,7 @@ test('an order that costs something else now does so in all tabs', async () => {
 
 test('an order that was paid elsewhere leaves its tab as soon as any list tells', async () => {
   const { tab } = await openList()
-  knowOrders([row('1', 2)] as any)
+  await knowOrders(Promise.resolve([row('1', 2)] as any))
   await expect.poll(() => tab('待付款')).toEqual([])
 })
 

@@ -35,7 +35,11 @@ interface Options {
 
 /** Changes on their way from any open cart. Who loads the cart waits for them, or he would get old lines. */
 const underWay = new Set<Promise<unknown>>()
+let begun = 0
+/** Grows with each change: lines that were asked for before it may be out of date. */
+export const changesBegun = () => begun
 function track<T>(change: Promise<T>) {
+  begun++
   const end: Promise<unknown> = change.catch(() => {}).finally(() => underWay.delete(end))
   underWay.add(end)
   return change

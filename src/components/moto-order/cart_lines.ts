@@ -4,6 +4,8 @@ import { known, useChoice } from '@/common/answer'
 import { readStored } from '@/common/send_once'
 import { storage } from '@/runtime'
 import type { Answer } from '@/types/envelope'
+import type { ShoppingCar } from '@/types/order'
+import { changesBegun } from './cart_counts'
 import { cartRow, isInvalid, renewRow, type CartRow, type CartShop } from './cart_rows'
 
 const hasLines = ({ list }: CartShop) => list.length > 0
@@ -14,10 +16,13 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
   const invalidGoodsData = shallowRef<CartRow[]>([])
   const rows = computed(() => goodsData.value.flatMap(({ list }) => list))
 
-  const answer = useChoice(async () => {
+  async function readCart(): Promise<Answer<ShoppingCar>> {
     await settleCounts()
-    return $openApi.motorShopCar.getShoppingCarGoodsList()
-  })
+    const begun = changesBegun()
+    const answer = await $openApi.motorShopCar.getShoppingCarGoodsList()
+    return begun === changesBegun() ? answer : readCart()
+  }
+  const answer = useChoice(readCart)
   const { data, failed } = answer
   const state = computed(() => (data.value ? 'shown' : failed.value ? 'failed' : 'loading'))
   const isEmpty = computed(

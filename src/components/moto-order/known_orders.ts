@@ -9,7 +9,10 @@ import { presentStatus } from './order_state'
 interface Known {
   status: number
   totalPrice?: Amount
+  /** How many events there had been when it was true. */
+  asOf: number
 }
+let events = 0
 const orders = shallowReactive(new Map<string, Known>())
 /** Lines that were reviewed, also where their record is older. */
 const reviewed = shallowReactive(new Set<string>())
@@ -32,13 +35,16 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
   return { ...row, orderStatus: status, totalPrice }
 }
 
-/** Learns the states of orders from the rows of a list. */
-export function knowOrders(rows: OrderRow[]) {
-  for (const row of rows) {
+/** Learns the states of orders from a list that is on its way. What has changed since stays. */
+export async function knowOrders<Rows extends OrderRow[] | undefined>(list: Promise<Rows>) {
+  const asOf = events
+  const rows = await list
+  for (const row of rows ?? []) {
     const { orderNumber, orderStatus, totalPrice } = row
     const status = presentStatus(orderStatus, row)
     const before = orders.get(orderNumber)
-    orders.set(orderNumber, { status, totalPrice })
+    if (before && before.asOf > asOf) continue
+    orders.set(orderNumber, { status, totalPrice, asOf })
     // Paid or cancelled elsewhere: other tabs may still have it.
     if (before && before.status !== status) emit('orderMoved', orderNumber, status)
   }
@@ -47,7 +53,7 @@ export function knowOrders(rows: OrderRow[]) {
 
 function setStatus(orderNumber: string, status: number, price?: Amount) {
   const totalPrice = price || orders.get(orderNumber)?.totalPrice
-  orders.set(orderNumber, { status, totalPrice })
+  orders.set(orderNumber, { status, totalPrice, asOf: ++events })
 }
 
 // The server's answers about single orders (order_truth.ts).

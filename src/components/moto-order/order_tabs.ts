@@ -44,8 +44,8 @@ export async function fetchOrders(
       key: reviewKey(row.orderNumber, row.subOrderList[0]?.orderSubId),
     }))
   }
-  const rows = await rowsOf(motorOrder.getMyOrderList({ ...page, select }))
-  return rows && knowOrders(rows).map((row) => ({ ...row, key: row.orderNumber }))
+  const rows = await knowOrders(rowsOf(motorOrder.getMyOrderList({ ...page, select })))
+  return rows?.map((row) => ({ ...row, key: row.orderNumber }))
 }
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`
 
