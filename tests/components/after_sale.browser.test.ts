@@ -7,7 +7,7 @@ import PopupOrderAfterSaleApply from '@/components/moto-order/popup-order-after-
 import OrderAftersaleApply from '@/pages/moto-order/order-aftersale-apply.vue'
 import OrderAftersaleDetail from '@/pages/moto-order/order-aftersale-detail.vue'
 import OrderReturnExpressForm from '@/pages/moto-order/order-return-express-form.vue'
-import { emit, goBack, on, topPage } from '@/runtime'
+import { emit, goBack, on, openPage, stackRoutes, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
@@ -155,6 +155,25 @@ test('a refund goes out once, with the reason of each line and exactly what was 
   ])
   expect(applied).toEqual(['1790000000000100111'])
   off()
+})
+
+test('a refund that was applied for beneath another page leaves no form to send again', async () => {
+  vi.spyOn(api, 'getOrderInfo').mockResolvedValue(ok({ subOrderList: [] }))
+  let answer = (_: unknown) => {}
+  const apply = vi.spyOn(api, 'applyAfterSales').mockClear()
+  apply.mockReturnValue(new Promise((resolve) => (answer = resolve)) as never)
+  const { host } = await openForm()
+  for (const form of host.querySelectorAll<HTMLElement>('.form')) {
+    await tap(form, '退款原因')
+    await tap(host, '其他')
+    await tap(host, '确认')
+  }
+  await tap(host, '提交申请')
+  await expect.poll(() => apply.mock.calls.length).toBe(1)
+  const above = await openPage('pages/common/feedback')
+  answer(ok('S1'))
+  await expect.poll(() => stackRoutes().at(-2)).toBe('pages/moto-order/order-aftersale-detail')
+  above.close()
 })
 
 test('a picture that is on its way or has failed holds the refund back, and says which', async () => {

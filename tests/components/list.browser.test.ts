@@ -6,7 +6,7 @@ import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
 import type { PageParams } from '@/components/moto-list/paging'
 import { emit } from '@/runtime'
-import { mount } from './mount'
+import { mount, settled } from './mount'
 
 const rowsOf = (from: number, count: number) =>
   Array.from({ length: count }, (_, index) => ({ id: from + index, type: 'CIRCLE' }))
@@ -292,6 +292,22 @@ test('rows that are deleted leave no gap behind the pages that have come', async
   emit('delectArticle', 3, 'CIRCLE')
   component.value.remove(['CIRCLE-12'])
   await scrollTo(held)
+})
+
+test('rows that are deleted while the list begins anew stay away', async () => {
+  const answers: ((rows: object[]) => void)[] = []
+  const { list: component, rows } = await list(
+    0,
+    () => new Promise((resolve) => answers.push(resolve)),
+  )
+  answers[0]!(rowsOf(0, 3))
+  await expect.poll(rows).toBe(3)
+  void component.value.reload()
+  component.value.remove(['CIRCLE-1'])
+  await expect.poll(rows).toBe(2)
+  answers[1]!(rowsOf(0, 3))
+  await settled(rows)
+  expect(rows()).toBe(2)
 })
 
 test('two columns show a new row of a new first page first, and newer records in their places', async () => {

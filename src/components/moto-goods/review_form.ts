@@ -5,7 +5,9 @@ import { readJson } from '@/common/read_json'
 import { doOnce } from '@/common/do_once'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { wait } from '@/common/wait'
 import { learnOrder } from '@/components/moto-order/order_truth'
+import { publishAndShow } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
@@ -62,19 +64,21 @@ export function useReviewForm() {
   }
   const publish = doOnce(pubOrderReview, hasReview)
   const submit = useAction(
-    async ({ ask, wait }) => {
+    async (steps) => {
       const fault = findFault()
       if (fault) return showToast(fault, { mask: true })
       const tell = () => emit('ORDER_LIST_REVIEW_PUB', orderNumber ?? '', orderSubId)
       // A refusal may mean that he has reviewed it, or deleted the order, on another phone.
       const learn = () => void (orderNumber && learnOrder(orderNumber))
       const sent = whenConfirmed(publish(formToSend()), tell, learn)
-      const { isFormer } = await ask(sent, '发布失败，请稍后再试')
-      leaveQuestion.begin()
-      const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'
-      showToast(text, { duration: 2000 })
-      await wait(1000)
-      page.close()
+      const show = async ({ isFormer }: { isFormer: boolean }) => {
+        leaveQuestion.begin()
+        const text = isFormer ? '该商品已评价，以已发布的内容为准' : '发布成功'
+        showToast(text, { duration: 2000 })
+        await wait(1000)
+        page.close()
+      }
+      await publishAndShow(steps, sent, show, '发布失败，请稍后再试')
     },
     { text: '发布中' },
   )

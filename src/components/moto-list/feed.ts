@@ -76,11 +76,14 @@ export function useFeed<Row extends object>(
   const isPublished = (row: Row) =>
     String(keyOf(row, props.rowKey)).split('-').at(-1) === String(published)
   let asking: PageParams | undefined
+  /** What was taken out since that page was asked for: it may still have these rows. */
+  let takenOut: ((row: Row) => boolean)[] = []
 
   /** Asks for one page and takes in its rows, unless the list has started anew meanwhile. */
   async function take(params: PageParams, whenFailed: (why: 'lost' | 'refused') => void) {
     const wasLost = holder.failed === 'lost'
     asking = params
+    takenOut = []
     holder.failed = undefined
     const answer = await props.fetch(params).catch(() => 'lost' as const)
     if (asking === params) asking = undefined
@@ -90,6 +93,9 @@ export function useFeed<Row extends object>(
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
       paging.updataList(rows, holder, params)
+      const tests = takenOut
+      takenOut = []
+      drop((row) => tests.some((isGone) => isGone(row)))
       // Lost pictures are asked for again only after a lost answer: some are gone for good.
       if (wasLost) reloadLost()
       else reloadAnswers()
@@ -166,6 +172,7 @@ export function useFeed<Row extends object>(
    * Takes out rows that the server no longer has. `quietly`: the list doesn't say that it is empty.
    */
   function drop(isGone: (row: Row) => boolean, { quietly = false } = {}) {
+    takenOut.push(isGone)
     const left = holder.data.filter((row) => !isGone(row))
     const count = holder.data.length - left.length
     if (!count) return

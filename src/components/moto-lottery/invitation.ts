@@ -13,13 +13,13 @@ import type { LotteryInfo } from '@/types/lottery'
 
 /** Invites friends to help the rider. His share code tells the server for whom they help. */
 export function useInvitation(info: Readonly<Ref<LotteryInfo | undefined>>) {
-  const { data: shareCode, load } = useChoice(() =>
+  const { data: shareCode, load, forget } = useChoice(() =>
     $openApi.motorLottery.getPassshareCode({
       linkId: info.value!.lotteryId,
       type: 'MOTOR_LOTTERY',
     }),
   )
-  on('logout', () => (shareCode.value = undefined))
+  on('logout', forget)
   const prepare = async () => Boolean(shareCode.value) || load()
 
   /** Without a code the friend's help would be lost. */

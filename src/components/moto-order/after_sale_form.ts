@@ -5,9 +5,11 @@ import { known, mapped } from '@/common/answer'
 import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
 import { sendOnce } from '@/common/send_once'
+import { wait } from '@/common/wait'
 import { isMobile } from '@/components/address/address_form'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { publishAndShow } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
@@ -88,7 +90,7 @@ export function useAfterSaleForm() {
       return known(serviceNumber)
     },
   })
-  const submit = useAction(async ({ ask, wait }) => {
+  const submit = useAction(async (steps) => {
     const fault = findFault()
     if (fault) return showToast(fault)
     const application = {
@@ -105,15 +107,15 @@ export function useAfterSaleForm() {
       userName: userInfo.consigneeName,
     }
     const tell = () => emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
-    const serviceNumber = await ask(
-      whenConfirmed(apply(application), tell, () => void learnOrder(orderNumber!)),
-    )
-    leaveQuestion.begin()
-    showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
-    await wait(200)
-    if (serviceNumber)
-      await page.replace('pages/moto-order/order-aftersale-detail', { serviceNumber })
-    else page.close()
+    const sent = whenConfirmed(apply(application), tell, () => void learnOrder(orderNumber!))
+    await publishAndShow(steps, sent, async (serviceNumber) => {
+      leaveQuestion.begin()
+      showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
+      await wait(200)
+      if (serviceNumber)
+        await page.replace('pages/moto-order/order-aftersale-detail', { serviceNumber })
+      else page.close()
+    })
   })
 
   return { goodsList, userInfo, checkPhone, refoundDetail, submit }

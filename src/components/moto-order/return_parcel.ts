@@ -4,6 +4,8 @@ import { whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { EXPRESS_COMPANY } from '@/common/tables/shop'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { wait } from '@/common/wait'
+import { publishAndShow } from '@/components/moto-pub/show_published'
 import { hideKeyboard } from '@/platform/keyboard'
 import { emit, openFor, showToast, usePage } from '@/runtime'
 import type { ExpressCompany, UserExpress } from '@/types/after_sale'
@@ -48,7 +50,7 @@ export function useReturnParcel() {
     if (!isTrackingNumber(trackingNumber.value)) return wrongNumber
   }
 
-  const submit = useAction(async ({ ask, wait }) => {
+  const submit = useAction(async (steps) => {
     const fault = findFault()
     if (fault) return showToast(fault)
     const { cpCode, cpName } = expressCompanyData.value!
@@ -60,11 +62,12 @@ export function useReturnParcel() {
     }
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
     const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
-    await ask(whenConfirmed(sent, tell, tell))
-    leaveQuestion.begin()
-    showToast('提交成功')
-    await wait(500)
-    page.close()
+    await publishAndShow(steps, whenConfirmed(sent, tell, tell), async () => {
+      leaveQuestion.begin()
+      showToast('提交成功')
+      await wait(500)
+      page.close()
+    })
   })
 
   return { trackingNumber, expressCompanyData, onType, chooseCompany, submit }
