@@ -60,8 +60,8 @@ export function useAction<Args extends unknown[], Result>(
       () => false,
       (reason) => reason instanceof Left,
     )
-    // The page to which he has gone on may have loaded before this was done.
-    if (hasLeft && !hasNoAnswer && !options.aside) emit('screenOutdated')
+    // The page to which he has gone on may have loaded before the server did this.
+    if (hasLeft && isAnswer(result) && !isLost(result) && !options.aside) emit('screenOutdated')
     const isDone = isAnswer(result) && result.code === 200
     if (!isAsked || isDone || !hasLeft) return
     // He left while it was being sent, and takes it for done.

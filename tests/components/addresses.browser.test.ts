@@ -1,5 +1,5 @@
 import { defineComponent, h, nextTick } from 'vue'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { CallFailure } from '@/api/client'
 import { addressSender, emptyAddress } from '@/components/address/address_form'
@@ -284,4 +284,25 @@ test('an address is chosen once, and never the one in use', async () => {
   await page.gone
   expect(chosen.mock.calls).toEqual([[address(1)]])
   off()
+})
+
+test('an order hears of its edited address also when the rider no longer waits for the answer', async () => {
+  const edited = vi.fn()
+  onTestFinished(on('USER_ADDRESS_EDIT', edited))
+  let answer = (_: unknown) => {}
+  store.mockReturnValue(new Promise((resolve) => (answer = resolve)) as never)
+  const { host, page } = await mount(UserAddressPermission, {}, { addressId: '2' })
+  await expect.poll(() => host.querySelector('[aria-label=编辑地址]')).toBeTruthy()
+  host.querySelector<HTMLElement>('[aria-label=编辑地址]')!.click()
+  const { tap, write } = within(document)
+  await expect.poll(() => document.querySelector('[placeholder*="手机号"]')).toBeTruthy()
+  write('手机号', '13800000099')
+  await nextTick()
+  tap('更新地址')
+  await expect.poll(() => store.mock.calls.length).toBe(1)
+  page.close()
+  await page.gone
+  answer(ok(1))
+  await expect.poll(() => edited.mock.calls.length).toBe(1)
+  expect(edited.mock.lastCall![0]).toMatchObject({ addressId: 1, phoneNumber: '13800000099' })
 })
