@@ -13,7 +13,11 @@ import type { LotteryInfo } from '@/types/lottery'
 
 /** Invites friends to help the rider. His share code tells the server for whom they help. */
 export function useInvitation(info: Readonly<Ref<LotteryInfo | undefined>>) {
-  const { data: shareCode, load, forget } = useChoice(() =>
+  const {
+    data: shareCode,
+    load,
+    forget,
+  } = useChoice(() =>
     $openApi.motorLottery.getPassshareCode({
       linkId: info.value!.lotteryId,
       type: 'MOTOR_LOTTERY',

@@ -4,7 +4,6 @@ import { known, useChoice } from '@/common/answer'
 import { readStored } from '@/common/send_once'
 import { storage } from '@/runtime'
 import type { Answer } from '@/types/envelope'
-import type { ShoppingCar } from '@/types/order'
 import { changesBegun } from './cart_counts'
 import { cartRow, isInvalid, renewRow, type CartRow, type CartShop } from './cart_rows'
 
@@ -16,13 +15,13 @@ export function useCartLines(settleCounts: () => Promise<unknown>) {
   const invalidGoodsData = shallowRef<CartRow[]>([])
   const rows = computed(() => goodsData.value.flatMap(({ list }) => list))
 
-  async function readCart(): Promise<Answer<ShoppingCar>> {
+  async function whenSettled<T>(read: () => Promise<T>): Promise<T> {
     await settleCounts()
     const begun = changesBegun()
-    const answer = await $openApi.motorShopCar.getShoppingCarGoodsList()
-    return begun === changesBegun() ? answer : readCart()
+    const answer = await read()
+    return begun === changesBegun() ? answer : whenSettled(read)
   }
-  const answer = useChoice(readCart)
+  const answer = useChoice(() => whenSettled($openApi.motorShopCar.getShoppingCarGoodsList))
   const { data, failed } = answer
   const state = computed(() => (data.value ? 'shown' : failed.value ? 'failed' : 'loading'))
   const isEmpty = computed(
