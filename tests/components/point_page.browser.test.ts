@@ -87,10 +87,13 @@ test.each([
       .spyOn(motorPoint, 'setMotorPointSignIn')
       .mockResolvedValue(ok({ status: 1, message: '' }))
     await open({ signStatus: status }, { autoSignIn: true })
+    const there = { latitude: 30.28, longitude: 120.16 }
+    vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, ...there })
     // The other lists are asked for right after it.
     await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled())
-    expect(signIn).toHaveBeenCalledTimes(times)
     if (times) await vi.waitFor(() => expect(document.body.textContent).toContain('垭口 打卡成功'))
+    else await new Promise((resolve) => setTimeout(resolve, 50))
+    expect(signIn.mock.calls).toEqual(Array(times).fill([{ pointId: 71, ...there }]))
   },
 )
 

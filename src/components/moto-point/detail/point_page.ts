@@ -80,7 +80,10 @@ export function usePointPage() {
   const showsSignedIn = ref(false)
   const signIn = useAction(
     async ({ wait }) => {
-      const { code, data } = await wait(motorPoint.setMotorPointSignIn(fromHere()))
+      // Anew: the page may have been shown with his former place.
+      const place = await wait(askPosition({ isBest: true }))
+      if (!place) return
+      const { code, data } = await wait(motorPoint.setMotorPointSignIn({ pointId, ...place }))
       if (code !== 200 || data.status !== 1) return
       isSigned.value = true
       showsSignedIn.value = true
