@@ -114,3 +114,34 @@ test('a search begun while the map still glides leaves the places around it', as
   picker.closeSearch()
   await expect.poll(() => picker.nearby.rows.length).toBe(2)
 })
+
+test('a place that the rider chooses while the phone looks for him stays chosen', async () => {
+  playPermission('ACCESS_FINE_LOCATION', 'off')
+  playPermission('ACCESS_FINE_LOCATION', 'granted')
+  const lake = { name: '翠湖', latitude: 25.05, longitude: 102.7 } as NearbyPlace
+  vi.spyOn($openApi.location, 'getNearbyPoiListV2').mockResolvedValue({
+    code: 200,
+    message: '',
+    data: [lake],
+  })
+  let picker!: ReturnType<typeof usePlacePicker>
+  await mount({
+    setup() {
+      picker = usePlacePicker(() => {})
+      return () => null
+    },
+  })
+  await picker.start(lake)
+  await expect.poll(() => picker.nearby.rows.length).toBe(2)
+  let find = () => {}
+  vi.mocked(getLocation).mockReturnValue(
+    new Promise((resolve) => {
+      find = () => resolve({ ok: true, latitude: 25.07, longitude: 102.71, accuracy: 20 })
+    }),
+  )
+  const located = picker.locate()
+  picker.select(picker.nearby.rows[1]!)
+  find()
+  await located
+  expect(picker.selected.value?.name).toBe('翠湖')
+})

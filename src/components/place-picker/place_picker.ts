@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useAction } from '@/common/action'
 import { lastCityCentre } from '@/common/city_centre'
+import { onlyNewest } from '@/common/only_newest'
 import {
   askPosition,
   findPosition,
@@ -57,10 +58,13 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     void nearby.load(center.value)
   }
 
+  const begin = onlyNewest()
   const locate = useAction(
     async ({ wait }) => {
+      const isNewest = begin()
       const place = await wait(askPosition({ isBest: true }))
-      if (!place) return
+      // He may have moved the map or chosen a place meanwhile.
+      if (!place || !isNewest()) return
       moveTo(place)
       if (!searching.value) loadAroundRider(place)
     },
@@ -69,6 +73,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
 
   /** The pin has left the place that was marked. */
   function onMove() {
+    begin()
     if (!center.value) return
     follows = false
     if (!searching.value) nearby.clear({ loading: true })
@@ -81,6 +86,7 @@ export function usePlacePicker(moveTo: (place: Coordinates) => void) {
     if (selected.value) moveTo(selected.value)
   })
   function select(place: NearbyPlace) {
+    begin()
     follows = false
     current.value.chosen = place
     showSelected()
