@@ -284,6 +284,9 @@ export function goBack(): boolean {
 
 type ValueOf<E extends keyof Events> = Events[E][0]
 
+/** The pickers that are open, each by its event. */
+const awaited: { event: keyof Events }[] = []
+
 /** Opens a picker and waits for its answer; undefined when it was left without a choice. */
 export function openFor<E extends keyof Events>(
   route: PageRoute,
@@ -292,9 +295,16 @@ export function openFor<E extends keyof Events>(
   options?: OpenOptions,
 ): Promise<ValueOf<E> | undefined> {
   return new Promise((resolve) => {
-    const off = on(event, (...values) => finish(values[0]))
+    const own = { event }
+    awaited.push(own)
+    const off = on(event, (...values) => {
+      // The same picker may stand open beneath this one, for another page.
+      const newest = awaited.findLast((picker) => picker.event === event)
+      if (newest === own) finish(values[0])
+    })
     const finish = (value?: ValueOf<E>) => {
       off()
+      if (awaited.includes(own)) awaited.splice(awaited.indexOf(own), 1)
       resolve(value)
     }
     // A picker may answer just after it closes.
