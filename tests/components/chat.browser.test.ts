@@ -10,7 +10,7 @@ import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
 import { createMessagingClient } from '@/platform/messaging'
-import { emit, storage } from '@/runtime'
+import { emit, storage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import type { ImMessage } from '@/types/chat'
 import type { UserInfo } from '@/types/user'
@@ -236,6 +236,21 @@ test('a text that could not be sent stays, marked, and a tap sends the same; not
   expect(host.querySelectorAll('.bubble.own')).toHaveLength(1)
   expect([again(host).length, field.value]).toEqual([0, '还在写'])
   await userEvent.fill(field, '')
+})
+
+test('a text that is written after the login has ended waits for the next one', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  const field = host.querySelector('textarea')!
+  await userEvent.fill(field, '我在')
+  setLogout()
+  await expect.poll(() => field.value).toBe('我在')
+  await userEvent.fill(field, '我在路上')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => topPage()!.route).toBe('pages/common/login/login')
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+  await expect.poll(() => field.value).toBe('我在路上')
+  expect(client.sendMessage).not.toHaveBeenCalled()
 })
 
 test('a text that was on its way when the rider left the chat stands there when he is back', async () => {

@@ -22,8 +22,12 @@ watch(texts, () => {
 
 /** The text in the field of a chat, kept when its page or the app is closed. */
 export function useTypedText(conversationID: string) {
-  // The rider may log in while the page is open.
-  const key = () => `${store.userInfo.openId} ${conversationID}`
+  // What he writes after his login has ended is still his.
+  let rider = store.userInfo.openId
+  const key = () => {
+    rider = store.userInfo.openId ?? rider
+    return `${rider} ${conversationID}`
+  }
   return computed({
     get: () => texts[key()] ?? '',
     set: (text) => (texts[key()] = text),
