@@ -7,8 +7,9 @@ import { noChanges, pairProjects, slotOf, type ServiceProject } from './pair_pro
 import { choosePart } from './part_choice'
 
 // For a vehicle the server suggests projects, such as 小保养, with a part for each class that they need. It
-// is asked anew for another vehicle or store, and after a login. What the rider has changed is kept apart
-// from its suggestion (`pairProjects` puts the two together), and lasts so long:
+// is asked anew for another vehicle, after a login, and for the nearest store when that is found late; a
+// store that the rider chooses keeps the projects, and only their price is new. What he has changed is kept
+// apart from the suggestion (`pairProjects` puts the two together), and lasts so long:
 //
 //   ticked projects  as long as the page
 //   counts of parts  until he changes from one vehicle to another
