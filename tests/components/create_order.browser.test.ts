@@ -359,6 +359,24 @@ test('an order whose address was edited is not placed at the price for the old o
   expect(create).not.toHaveBeenCalled()
 })
 
+test('an address of choice outlives a silent retry that overtakes it and fails', async () => {
+  const address = { addressId: 9, consigneeName: '周', address: '骑士街 9 号' }
+  vi.spyOn($openApi.motorAddress, 'getMyAddressList').mockResolvedValue(ok({ dataList: [address] }))
+  const { host, idle } = await open()
+  host.querySelector<HTMLElement>('.scrolls button')!.click()
+  await expect.poll(() => host.querySelector('.van-popup .address')).toBeTruthy()
+  price.mockReturnValueOnce(new Promise(() => {}))
+  host.querySelector<HTMLElement>('.van-popup .address')!.click()
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  price.mockRejectedValueOnce(new Error('lost'))
+  emit('screenOutdated')
+  await expect.poll(() => price.mock.calls.length).toBe(3)
+  await idle()
+  reloadLost()
+  await expect.poll(() => price.mock.calls.length).toBe(4)
+  expect(price.mock.lastCall![0]).toMatchObject({ addressId: 9 })
+})
+
 test('an unpaid order whose page the rider has not seen is asked about before the next one', async () => {
   pay.mockResolvedValue({ ok: false, code: 6001, message: '' })
   const first = await open()

@@ -53,8 +53,10 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     isLoading.value = false
     failed.value = undefined
     if (answer?.code !== 200) {
-      // After a login the change may succeed, so it stays wanted.
-      if (!lacksLogin(answer)) wanted = priced.value
+      // After a login the change may succeed, so it stays wanted. So does one that this silent request
+      // has overtaken: the rider isn't told that it failed.
+      const staysWanted = lacksLogin(answer) || (quietly && isLost(answer))
+      if (!staysWanted) wanted = priced.value
       if (!data.value) failed.value = answer ? 'refused' : 'lost'
       if (isLost(answer)) outdated.value = 'lost'
       if (lacksLogin(answer)) outdated.value = 'refused'
