@@ -138,6 +138,16 @@ test('a list that was asked for before an order was cancelled leaves it cancelle
   expect(tab('全部')[0]).toBe('交易关闭 货10')
 })
 
+test('an order that has been paid is never unpaid again, though the server hears of it later', async () => {
+  emit('ORDER_LIST_PAY_SUCCESS', '1')
+  info.mockResolvedValue(ok({ orderNumber: '1', status: 1, subOrderList: [line(10)] }))
+  const { host } = await mount(OrderDetail, {}, { orderNumber: '1' })
+  await expect.poll(() => host.textContent).toContain('货10')
+  expect(keys(host)).not.toContain('立即支付')
+  const { tab } = await openList()
+  expect(tab('全部')[0]).toBe('待发货 货10')
+})
+
 test('a second request for the same order is another case in its tab', async () => {
   const { renewed } = await openList()
   for (const asked of [['SERVICE'], ['SERVICE', 'SERVICE']]) {

@@ -9,10 +9,10 @@ import { presentStatus } from './order_state'
 interface Known {
   status: number
   totalPrice?: Amount
-  /** How many events there had been when it was true. */
+  /** Tells which is newer; a list is as old as its request. */
   asOf: number
 }
-let events = 0
+let clock = 0
 const orders = shallowReactive(new Map<string, Known>())
 /** Lines that were reviewed, also where their record is older. */
 const reviewed = shallowReactive(new Set<string>())
@@ -35,15 +35,19 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
   return { ...row, orderStatus: status, totalPrice }
 }
 
-/** Learns the states of orders from a list that is on its way. What has changed since stays. */
+/** An order is unpaid only at first: a server that says so later hasn't heard of its payment yet. */
+const isBehind = (status: number, known?: Known) =>
+  status === 1 && known !== undefined && known.status !== 1
+
+/** Learns the states of orders from a list that is on its way. What is newer than its request stays. */
 export async function knowOrders<Rows extends OrderRow[] | undefined>(list: Promise<Rows>) {
-  const asOf = events
+  const asOf = ++clock
   const rows = await list
   for (const row of rows ?? []) {
     const { orderNumber, orderStatus, totalPrice } = row
     const status = presentStatus(orderStatus, row)
     const before = orders.get(orderNumber)
-    if (before && before.asOf > asOf) continue
+    if ((before && before.asOf > asOf) || isBehind(status, before)) continue
     orders.set(orderNumber, { status, totalPrice, asOf })
     // Paid or cancelled elsewhere: other tabs may still have it.
     if (before && before.status !== status) emit('orderMoved', orderNumber, status)
@@ -53,14 +57,15 @@ export async function knowOrders<Rows extends OrderRow[] | undefined>(list: Prom
 
 function setStatus(orderNumber: string, status: number, price?: Amount) {
   const totalPrice = price || orders.get(orderNumber)?.totalPrice
-  orders.set(orderNumber, { status, totalPrice, asOf: ++events })
+  orders.set(orderNumber, { status, totalPrice, asOf: ++clock })
 }
 
 // The server's answers about single orders (order_truth.ts).
 on('ORDER_LIST_STATE', (orderNumber, status, price) => {
-  const before = statusOf(orderNumber)
+  const before = orders.get(orderNumber)
+  if (isBehind(status, before)) return
   setStatus(orderNumber, status, price)
-  if (before !== status) emit('orderMoved', orderNumber, status)
+  if (before?.status !== status) emit('orderMoved', orderNumber, status)
 })
 /** The state of an order after each event. */
 const statusAfter = {
