@@ -12,7 +12,8 @@ import {
   textOnPhone,
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
-import { openPage, storage } from '@/runtime'
+import { showPublished } from '@/components/moto-pub/show_published'
+import { openPage, stackRoutes, storage, topPage } from '@/runtime'
 import { feedback, hideToast } from '@/runtime/feedback'
 import { setLogin, setLogout, store } from '@/store'
 import type { PhoneDraft } from '@/types/post'
@@ -36,7 +37,7 @@ async function saveAgain(meanwhile: (draft: PhoneDraft) => void) {
   const draft = newDraft('CIRCLE')
   storeText(draft, 'first')
   expect(await syncDraft(draft)).toBeUndefined()
-  expect(await syncDraft(draft)).toMatchObject({ code: 200 })
+  await syncDraft(draft)
   return saved
 }
 
@@ -75,6 +76,12 @@ function playServer(lost: number) {
   setLogin({ userInfo: { ...store.userInfo, openId: 'rider' }, token: 'token' })
   return stored
 }
+
+test('a draft that is still looked for when another rider logs in does not become his', async () => {
+  const logInAs = (openId: string) =>
+    setLogin({ userInfo: { ...store.userInfo, openId }, token: openId })
+  expect(await saveAgain(() => logInAs('other'))).toEqual(['first'])
+})
 
 test('however many answers are lost, one draft stands on the server', async () => {
   const stored = playServer(2)
@@ -183,7 +190,7 @@ test('a post that is left before its draft has an id keeps its lost try under th
 })
 
 /** Publishes a question; the server's `answer` is still to come. */
-async function publishSlowly() {
+async function publishSlowly(query?: Record<string, string>) {
   playServer(0)
   vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
   let answer = (_: any) => {}
@@ -191,21 +198,50 @@ async function publishSlowly() {
     .spyOn($api, 'pushCircleIssue')
     .mockReset()
     .mockReturnValue(new Promise((resolve) => (answer = resolve)))
-  const { page, question } = await openQuestion()
+  const { page, question } = await openQuestion(undefined, query)
+  if (query) await expect.poll(() => question.form.circle.circleName).toBe('川藏线')
   void question.publish()
   await expect.poll(() => publish.mock.calls.length).toBe(1)
   return { page, question, answer }
 }
 
-test('an editor whose post goes out while another page covers it is ready for the next one', async () => {
+test.each([
+  ['a question', undefined],
+  ['a change to one', { id: '3' }],
+])('%s that goes out while another page covers its editor takes its place', async (_, query) => {
+  vi.spyOn($openApi.motorIssue, 'getEditIssueArticle').mockResolvedValue(
+    ok({
+      articleContextList: [{ contextClass: 1, context: '雨天怎么骑？' }],
+      linkCircle: { circleId: 3, circleName: '川藏线' },
+    }),
+  )
+  const { answer } = await publishSlowly(query)
+  const notice = 'pages/common/setting/about'
+  await openPage(notice)
+  answer(ok({ issueId: 3 }))
+  await expect.poll(stackRoutes).toEqual(['pages/article-detail/circle-issue', notice])
+})
+
+test('who comes back and writes on before his post is out keeps the new words', async () => {
   const { question, answer } = await publishSlowly()
   const notice = await openPage('pages/common/setting/about')
-  answer(ok({ issueId: 3 }))
-  await expect.poll(() => question.form.content).toBe('')
   notice.close()
   await notice.gone
   question.form.content = '夜里呢？'
+  answer(ok({ issueId: 3 }))
+  await expect.poll(() => feedback.toast?.text).toBe('刚才的内容已经发布')
   await expect.poll(() => JSON.stringify(storage.get('unsentDrafts'))).toContain('夜里呢？')
+  expect(question.form.content).toBe('夜里呢？')
+})
+
+test('who goes back while his change is published stays on the page that he comes to', async () => {
+  await mount({ render: () => '' })
+  const route = 'pages/article-detail/circle-issue'
+  const post = await openPage(route, { id: 3 })
+  const editor = await openPage('pages/article-pub/circle-issue', { id: 3 })
+  editor.close()
+  await showPublished(editor, route, 3)
+  expect(topPage()).toBe(post)
 })
 
 test('a closed editor leaves alone what another one has written into its draft', async () => {

@@ -133,7 +133,7 @@ export function useFeed<Row extends object>(
     if (props.clears) holder.data = []
     await take(paging.getParams(true), (why) => {
       restoreState()
-      holder.data = rowsBefore
+      if (props.clears) holder.data = rowsBefore
       // A phone that has just woken up may have no line yet.
       if (byItself) isFromAnotherDay = why === 'lost'
       else showToast(why === 'lost' ? '网络连接失败' : '加载失败')

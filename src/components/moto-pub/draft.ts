@@ -1,5 +1,5 @@
 import { useAction, whenConfirmed } from '@/common/action'
-import { emit, on } from '@/runtime'
+import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import { useDraftText, type DraftOptions } from './draft_text'
@@ -14,18 +14,27 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     onUnsent,
   )
 
-  async function publishNow<Form, R>(call: Send<Form, R>, form: Form) {
+  /** This editor's post is out, and what shows it takes the place of the form. */
+  let isDone = false
+  async function publishNow<Form, R>(call: Send<Form, R>, form: Form, show: (sent: R) => unknown) {
     // If it fails the text has to be on the phone, also one that only the server has.
     storeForm()
     const text = formText()
     const sent = current()
     sent.state = 'publishing'
     try {
-      return await whenConfirmed(call({ ...form, draftId: sent.draftId ?? null }, tries), () => {
-        const name = nameOf(sent)
-        endDraft(sent, 'published')
-        emit('pubDraftArticle', options.tab, name, text)
-      })
+      return await whenConfirmed(
+        call({ ...form, draftId: sent.draftId ?? null }, tries),
+        (data) => {
+          // He may have come back to the form from another page, and written on.
+          isDone = publish.busy || formText() === text
+          const name = nameOf(sent)
+          endDraft(sent, 'published')
+          emit('pubDraftArticle', options.tab, name, text)
+          if (isDone) void show(data)
+          else showToast('刚才的内容已经发布')
+        },
+      )
     } finally {
       const hasFailed = sent.state === 'publishing'
       if (hasFailed) sent.state = 'written'
@@ -37,13 +46,14 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
       { ask },
       call: Send<any, any>,
       form: object,
+      show: (sent: any) => unknown,
       refusal: string = '发布失败，请稍后再试',
     ) => {
       const { state } = current()
       // The published page may still be on its way when he taps again.
       if (state === 'published') return
       if (state === 'publishing') return tellPublishing()
-      return ask(publishNow(call, form), refusal)
+      await ask(publishNow(call, form, show), refusal)
     },
     {
       text: '发布中',
@@ -53,8 +63,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     },
   )
   on('pubDraftArticle', (_, name, published) => {
-    // While the rider waits here, the published page opens: there is nothing to start anew.
-    if (isCalled(current(), name) && !publish.busy) startAnew(published)
+    if (isCalled(current(), name) && !isDone) startAnew(published)
   })
   on('login', () => {
     if (textOnPhone(current().key)) onUnsent()
@@ -67,11 +76,15 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     dropChanges,
     /** Another rider has logged in since. */
     hasRiderChanged: () => store.isLogin && current().openId !== store.userInfo.openId,
-    /** Publishes under the draft's id and ends the draft. */
+    /**
+     * Publishes under the draft's id and ends the draft. `show` puts what was published in the place of the
+     * form, also beneath another page to which the rider has gone on.
+     */
     publish: publish as <Form, R>(
       call: Send<Form, R>,
       form: Form,
+      show: (sent: R) => unknown,
       refusal?: string,
-    ) => Promise<R | undefined>,
+    ) => Promise<void>,
   }
 }

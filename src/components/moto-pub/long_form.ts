@@ -76,9 +76,9 @@ export function useLongForm(published: () => Row | undefined) {
   async function publish() {
     const reason = refusal()
     if (reason) return showToast(reason, { duration: 1000 })
-    const answer = await draft.publish(send, post())
-    if (answer)
-      void showPublished(page, 'pages/article-detail/circle-article-big', answer.articleId)
+    await draft.publish(send, post(), ({ articleId }) =>
+      showPublished(page, 'pages/article-detail/circle-article-big', articleId),
+    )
   }
 
   return {

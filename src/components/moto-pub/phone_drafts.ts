@@ -97,8 +97,9 @@ export function syncDraft(draft: PhoneDraft): Promise<Answer | undefined> {
 }
 
 async function sync(draft: PhoneDraft) {
+  if (isOwn(draft) && draft.saveInDoubt !== undefined) await findSaved(draft, draft.saveInDoubt)
+  // Another rider may have logged in during the search.
   if (!isOwn(draft)) return
-  if (draft.saveInDoubt !== undefined) await findSaved(draft, draft.saveInDoubt)
   // During the search the rider may have written on, or published the draft.
   if (isOver(draft)) return removeFromServer(draft)
   const { articleType, draftData, draftId = null } = draft

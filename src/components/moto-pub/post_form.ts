@@ -69,8 +69,9 @@ export function usePostForm() {
     const { articleClassObj, modifyInfo } = attached.state
     if (articleClassObj?.articleClass === MODIFICATION && !modifyInfo.modifyClass)
       return showToast('请选择改装分组')
-    const answer = await draft.publish(send, post())
-    if (answer) void showPublished(page, 'pages/article-detail/circle-article', answer.articleId)
+    await draft.publish(send, post(), ({ articleId }) =>
+      showPublished(page, 'pages/article-detail/circle-article', articleId),
+    )
   }
 
   return {

@@ -73,15 +73,16 @@ export function useQuestionForm() {
     const fault = pictureFault(images)
     if (fault) return showToast(fault)
     if (!circle.circleName) return showToast('请选择圈子', { mask: true })
-    const answer = await draft.publish(send, {
+    const question = {
       circleId: circle.circleId!,
       content,
       imageUrlList: images.map(({ url }) => url!),
       ...(id && { issueId: id }),
+    }
+    await draft.publish(send, question, ({ issueId }) => {
+      emit('questionsChanged')
+      return showPublished(page, 'pages/article-detail/circle-issue', issueId)
     })
-    if (!answer) return
-    emit('questionsChanged')
-    void showPublished(page, 'pages/article-detail/circle-issue', answer.issueId)
   }
 
   return { form, draft, publish }

@@ -10,6 +10,8 @@ export async function showPublished(
   articleId: Id,
   query: Query = { id: articleId },
 ) {
+  // The rider has gone back, and may be looking at the older page.
+  if (editor.state.leaving) return
   const { opener } = editor
   await editor.replace(route, query)
   if (opener?.route !== route) return

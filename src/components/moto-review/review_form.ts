@@ -192,14 +192,16 @@ export function useReviewForm() {
     const ownership = isOwner
       ? { isOwner: 1 as const, mileage, usageTime, price }
       : { isOwner: 0 as const }
-    const published = await draft.publish(send, {
+    const review = {
       motorId,
       modelId,
       reviewItemList: rating(),
       reviewId: reviewId || undefined,
       ...ownership,
-    })
-    if (published) void showPublished(page, 'pages/article-detail/review', published.reviewId)
+    }
+    await draft.publish(send, review, (sent) =>
+      showPublished(page, 'pages/article-detail/review', sent.reviewId),
+    )
   }
 
   return { form, step, draft, selectModel, confirmUsageTime, vehicleFault, ratingFault, publish }

@@ -162,12 +162,12 @@ export function useQualityForm() {
   })
   async function publish() {
     record.registerImage = licence.value[0]!.url!
-    const published = await draft.publish(
+    await draft.publish(
       send,
       { ...record, imageUrlList: pictureUrls() },
+      ({ qualityId }) => showPublished(page, 'pages/article-detail/quality', qualityId),
       '网络错误，请稍后再试',
     )
-    if (published) void showPublished(page, 'pages/article-detail/quality', published.qualityId)
   }
 
   return {
