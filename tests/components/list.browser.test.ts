@@ -1,11 +1,12 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { h, ref, shallowRef } from 'vue'
+import { h, nextTick, ref, shallowRef } from 'vue'
 import { noticeNewDay, reloadLost } from '@/common/second_chance'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
 import type { PageParams } from '@/components/moto-list/paging'
 import { emit } from '@/runtime'
+import { feedback } from '@/runtime/feedback'
 import { mount, settled } from './mount'
 
 const rowsOf = (from: number, count: number) =>
@@ -223,6 +224,32 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   await expect.poll(rows).toBe(13)
   await expect.poll(texts).toContain('row 10 rider')
   expect(texts()).not.toContain('guest')
+})
+
+test('a refresh that fails takes no rows away, and brings back none that was deleted meanwhile', async () => {
+  const component = ref()
+  let fail: (() => void) | undefined
+  const fetch = vi
+    .fn(() => new Promise((_, reject) => (fail = () => reject(new Error('lost')))))
+    .mockResolvedValueOnce(rowsOf(1, 3))
+  const { host } = await mount({
+    render: () =>
+      h(
+        MotoList as any,
+        { ref: component, fetch, own: true },
+        { default: ({ row }: any) => h('p', row.id) },
+      ),
+  })
+  const rows = () => [...host.querySelectorAll('.rows p')].map((p) => p.textContent).join()
+  await expect.poll(rows).toBe('1,2,3')
+  component.value.refresh()
+  await expect.poll(() => fail).toBeDefined()
+  void component.value.renew()
+  component.value.remove(['CIRCLE-1'])
+  fail!()
+  await expect.poll(() => feedback.toast?.text).toBe('网络连接失败')
+  await nextTick()
+  expect(rows()).toBe('2,3')
 })
 
 test('another rider, or a guest, sees none of the rows that only the former one has', async () => {

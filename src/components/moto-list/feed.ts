@@ -142,9 +142,11 @@ export function useFeed<Row extends object>(
 
   /** Asks for newer records of the rows on the screen; each stays in its place. */
   async function renew() {
-    isOutdated = false
     // An empty list starts anew: after a login it may have rows.
     if (!holder.data.length) return restart()
+    // All rows are just coming anew; if that fails, these are renewed at the next occasion.
+    isOutdated = !paging.state.init
+    if (isOutdated) return
     const { size } = paging.state
     const rowsBefore = holder.data
     const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
