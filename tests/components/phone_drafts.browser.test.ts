@@ -244,6 +244,21 @@ test('who goes back while his change is published stays on the page that he come
   expect(topPage()).toBe(post)
 })
 
+test('what a closed editor stores while its draft is loaded anew is in the new one', async () => {
+  playServer(0)
+  let answer = (_: any) => {}
+  const load = vi
+    .spyOn($openApi.motorCommon, 'getDraftInfo')
+    .mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { question } = await openQuestion('', { draftId: '61' })
+  await expect.poll(() => load.mock.calls.length).toBe(1)
+  const images = [{ url: '/a.jpg', status: 'success' }]
+  storeText(openDraft('CIRCLE_ISSUE', '61'), JSON.stringify({ content: '雨天怎么骑？', images }))
+  answer(ok({ draftData: JSON.stringify({ content: '雨天怎么骑？' }) }))
+  await expect.poll(() => question.form.content).toBe('雨天怎么骑？')
+  expect(question.form.images).toMatchObject(images)
+})
+
 test('a closed editor leaves alone what another one has written into its draft', async () => {
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 8 }))
   const { page, answer } = await publishSlowly()

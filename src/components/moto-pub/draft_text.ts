@@ -133,9 +133,11 @@ export function useDraftText<State extends object>(
         page.close()
         return
       }
-      const unsent = textOnPhone(name)
       const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: nameOf(stored) })
-      const text = unsent ?? (await loadContent(page, askServer))?.draftData
+      const loaded = textOnPhone(name) ? undefined : await loadContent(page, askServer)
+      // An editor that he has just left may have stored its last picture meanwhile.
+      const unsent = textOnPhone(name)
+      const text = unsent ?? loaded?.draftData
       if (!text) return
       try {
         fillForm(text)
