@@ -199,6 +199,22 @@ test('a team that is published beneath another page takes the place of its form 
     .toEqual(['pages/article-detail/team-detail', 'pages/common/feedback'])
 })
 
+test('a word that the keyboard hands over after the team has gone out makes no new draft', async () => {
+  storage.set('team_cache', draft)
+  vi.spyOn(motorTeam, 'getMyTeam').mockResolvedValue(ok({ dataList: [] }))
+  vi.spyOn(motorTeam, 'pubTeam').mockResolvedValue(ok({ teamId: 9 }))
+  const { host } = await mount(TeamArticle)
+  await tap('确定')
+  await expect.poll(() => host.textContent).toContain('北门加油站')
+  await tap('立即发布')
+  await expect.poll(() => useTeamDraft().read()).toBeUndefined()
+  const title = host.querySelector('input')!
+  title.value += '吧'
+  title.dispatchEvent(new Event('input'))
+  await expect.poll(() => stackRoutes().at(-1)).toBe('pages/article-detail/team-detail')
+  expect(useTeamDraft().read()).toBeUndefined()
+})
+
 test('what is written stays on the phone though the app ends, and never over an older draft', async () => {
   const write = async (title: string) => {
     const { host } = await mount(TeamArticle)

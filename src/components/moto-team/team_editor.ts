@@ -91,6 +91,12 @@ export function useTeamEditor() {
     },
   )
 
+  /** For good: a keyboard may hand over its last word after this. */
+  function dropDraft() {
+    keepsChanges = false
+    draft.remove()
+  }
+
   /** Offers an older draft; answers whether it may be overwritten now. */
   async function getStoreData() {
     const stored = draft.read()
@@ -173,7 +179,7 @@ export function useTeamEditor() {
     // He has closed the question and stays.
     if (answer === undefined) return
     if (answer) return setStorage()
-    draft.remove()
+    dropDraft()
     page.close()
   }
   onBack(() => {
@@ -196,7 +202,7 @@ export function useTeamEditor() {
       const sent = whenConfirmed(
         publish({ ...team, ...(id && { teamId: id }), content, imageUrlList, ...position }, tries),
         () => {
-          draft.remove()
+          dropDraft()
           if (id) emit('teamChanged', id)
         },
       ).finally(() => publishing.delete(draftKey))
