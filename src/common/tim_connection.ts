@@ -171,9 +171,15 @@ export function disconnect() {
   return switchInTurn()
 }
 
-/** Run when the network or the rider returns: the last attempt may have failed. */
+/** Run when the line returns: the last attempt may have failed. */
 export async function reconnect() {
   if (wantedRider && !isOnOtherPhone && !isConnected()) await switchInTurn()
+}
+
+/** Run when the rider returns: he uses this phone now, whichever he has used since. */
+export function resume() {
+  isOnOtherPhone = false
+  return reconnect()
 }
 
 /** The client, once it answers calls. */

@@ -110,7 +110,7 @@ test('a chat that is opened offline learns that the line is lost', async () => {
   await expect(tim.getConversationProfile('C2Clin')).rejects.toBeInstanceOf(CallFailure)
 })
 
-test('the service ends a login: a new signature brings it back, another phone does not', async () => {
+test('the service ends a login: a new signature brings it back; after one on another phone, the rider', async () => {
   await connect('rider')
   await next('im/events', 'refused')
   await tim.setAllMessageRead()
@@ -122,6 +122,8 @@ test('the service ends a login: a new signature brings it back, another phone do
   await vi.waitFor(() => expect(client.getLoginUser()).toBe(''))
   await reconnect()
   expect(client.getLoginUser()).toBe('')
+  await tim.resume()
+  expect(client.getLoginUser()).toBe('rider')
 })
 
 test('messages and read marks pass between two riders, through a lost network too', async () => {

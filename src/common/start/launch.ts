@@ -25,7 +25,7 @@ import { renewOwnRecord } from '../own_record'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
 import { useSecondChance } from '../second_chance'
-import { connect, disconnect, reconnect } from '../tim'
+import { connect, disconnect, reconnect, resume } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)
 const isLoginPage = ({ route }: Page) => route.startsWith('pages/common/login/')
@@ -83,7 +83,7 @@ export function onLaunch() {
     shown() {
       setInFront(true)
       onAppShow()
-      void reconnect()
+      void resume()
     },
     hidden() {
       setInFront(false)
