@@ -1,5 +1,5 @@
 import { openPage, showModal, stackRoutes, storage, topPage } from '@/runtime'
-import { setLogout } from '@/store'
+import { setLogout, store } from '@/store'
 import { onLoginRefused } from './client'
 
 export { setLogout as logout }
@@ -31,7 +31,7 @@ async function tellBanned() {
 }
 
 onLoginRefused((code) => {
-  setLogout()
+  if (store.isLogin) setLogout()
   if (code === 406) startLogin()
   else void tellBanned()
 })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { setHeaderToken } from '@/api/client'
 import { $openApi } from '@/api/open_api'
@@ -95,6 +95,15 @@ test('a login that has expired ends once, with one login page', async () => {
   await Promise.all([1, 2].map(() => $api.getMotorCertList({ page: 1, size: 10 })))
   await later()
   $openApi.startLogin()
+  expect(runtime.openPage).toHaveBeenCalledExactlyOnceWith(login)
+})
+
+test('a guest who is asked to log in has no login that ends: lists would ask anew, and again', async () => {
+  $openApi.logout()
+  const ended = vi.fn()
+  onTestFinished(runtime.on('logout', ended))
+  expect((await $api.getMotorCertList({ page: 1, size: 10 })).code).toBe(406)
+  expect(ended).not.toHaveBeenCalled()
   expect(runtime.openPage).toHaveBeenCalledExactlyOnceWith(login)
 })
 

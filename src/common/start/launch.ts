@@ -51,13 +51,13 @@ export function onLaunch() {
     .then(({ ok }) => (globalData.showUniverify = ok))
     .catch(logged('one-tap login'))
 
-  const user = storage.get('userInfo')
-  let lastRider = user?.openId
-  if (user)
+  const { openId: rider } = store.userInfo
+  let lastRider = rider
+  if (rider)
     void firstScreenStands().then(() => {
-      // The rider may have logged out meanwhile.
-      if (storage.get('userInfo')?.openId !== user.openId) return
-      void connectUser(user.openId)
+      // He may have logged out meanwhile.
+      if (store.userInfo.openId !== rider) return
+      void connectUser(rider)
       void renewOwnRecord()
     })
   on('login', () => {
