@@ -5,14 +5,7 @@ import { ask, conversationList, missing, setConversationList } from './tim_conne
 import { readPage } from './tim_outbox'
 
 export * from './tim_outbox'
-export {
-  connect,
-  conversationList,
-  disconnect,
-  isMuted,
-  reconnect,
-  resume,
-} from './tim_connection'
+export { connect, conversationList, disconnect, isMuted, reconnect, resume } from './tim_connection'
 
 /** Without a cursor the newest messages, otherwise those before it. */
 export function getMessageList(conversationID: string, nextReqMessageID = '') {
