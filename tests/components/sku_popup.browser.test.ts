@@ -88,6 +88,16 @@ test('a product in sizes costs what the chosen size costs', async () => {
   expect((key('S') as HTMLButtonElement).disabled).toBe(true)
 })
 
+test('goods that are loaded anew without a size that is sold out keep the chosen one', async () => {
+  const { props, popup, tap, host } = await open(helmet)
+  await tap('M')
+  props.sizeList = ['M', 'L']
+  await nextTick()
+  popup.init()
+  await nextTick()
+  expect(host.querySelector('.selected')!.textContent).toContain('M')
+})
+
 test.each([
   ['size', helmet],
   ['style', gloves],

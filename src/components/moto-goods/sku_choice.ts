@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { compare, product } from '@/common/money'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
@@ -21,6 +21,13 @@ export interface SkuOptions {
 export function useSkuChoice(options: SkuOptions) {
   const selectedGoodsItemIndex = ref(0)
   const selectedSizeIndex = ref(-1)
+  // Goods that are loaded anew may lack a size that came before it.
+  watch(
+    () => options.sizeList,
+    (sizes, before) => {
+      selectedSizeIndex.value = sizes.indexOf(before[selectedSizeIndex.value] ?? '')
+    },
+  )
   let chosenCode: string | undefined
   /** Empty while the rider types another. */
   const goodsCount = ref<number | undefined>(1)
