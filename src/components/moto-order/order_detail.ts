@@ -67,6 +67,8 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   )
 
   function renew() {
+    // Again: a record from before the change may have come meanwhile.
+    isOutdated = true
     void reload()
     // The lists below must have the new price too, whether or not he waits for it here.
     void learnOrder(orderNumber)
