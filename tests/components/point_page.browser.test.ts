@@ -93,7 +93,9 @@ test.each([
     await vi.waitFor(() => expect(motorPoint.getArticleByPoint).toHaveBeenCalled())
     if (times) await vi.waitFor(() => expect(document.body.textContent).toContain('垭口 打卡成功'))
     else await new Promise((resolve) => setTimeout(resolve, 50))
-    expect(signIn.mock.calls).toEqual(Array(times).fill([{ pointId: 71, ...there }]))
+    expect(signIn.mock.calls).toEqual(
+      Array.from({ length: times }, () => [{ pointId: 71, ...there }]),
+    )
   },
 )
 
