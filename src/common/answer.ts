@@ -72,7 +72,7 @@ export function useChoice<Choice extends unknown[], T>(
     } else {
       missing = failure === 'gone' ? undefined : failure
       if (!data.value) failed.value = failure
-      if (failure === 'lost' && insists) retryForAWhile()
+      if (!answer && insists) retryForAWhile()
     }
     if (!failure) {
       choice.value = asked
