@@ -121,6 +121,24 @@ export async function whenConfirmed<T>(
   return answer
 }
 
+/**
+ * Sends a form in, and then leaves it by `next`, also beneath another page to which the rider has gone on:
+ * a form that stayed would be sent once more.
+ */
+export async function askThen<T>(
+  { ask, wait }: Steps,
+  call: Promise<Answer<T>>,
+  next: (data: T) => Promise<void>,
+  refusal?: string,
+) {
+  let left = Promise.resolve()
+  await ask(
+    whenConfirmed(call, (data) => void (left = next(data))),
+    refusal,
+  )
+  await wait(left)
+}
+
 /** Like `whenConfirmed`, for a deletion: what is gone already went with a try whose answer was lost. */
 export async function whenDeleted(call: Promise<Answer<unknown>>, tell: () => void) {
   const answer = await whenConfirmed(call, tell)

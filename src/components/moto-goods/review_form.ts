@@ -1,13 +1,12 @@
 import { reactive, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { doOnce } from '@/common/do_once'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { wait } from '@/common/wait'
 import { learnOrder } from '@/components/moto-order/order_truth'
-import { publishAndShow } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { PictureEntry } from '@/types/media'
@@ -78,7 +77,7 @@ export function useReviewForm() {
         await wait(1000)
         page.close()
       }
-      await publishAndShow(steps, sent, show, '发布失败，请稍后再试')
+      await askThen(steps, sent, show, '发布失败，请稍后再试')
     },
     { text: '发布中' },
   )

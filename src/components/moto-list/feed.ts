@@ -95,7 +95,7 @@ export function useFeed<Row extends object>(
       paging.updataList(rows, holder, params)
       const tests = takenOut
       takenOut = []
-      drop((row) => tests.some((isGone) => isGone(row)))
+      if (tests.length) drop((row) => tests.some((isGone) => isGone(row)))
       // Lost pictures are asked for again only after a lost answer: some are gone for good.
       if (wasLost) reloadLost()
       else reloadAnswers()

@@ -1,6 +1,6 @@
 import { computed, reactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, whenConfirmed, useAction } from '@/common/action'
 import { known, mapped } from '@/common/answer'
 import { sum } from '@/common/money'
 import { readJson, readList } from '@/common/read_json'
@@ -9,7 +9,6 @@ import { wait } from '@/common/wait'
 import { isMobile } from '@/components/address/address_form'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
-import { publishAndShow } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import type { AfterSaleContact, ReturnableLine } from '@/types/after_sale'
@@ -108,7 +107,7 @@ export function useAfterSaleForm() {
     }
     const tell = () => emit('ORDER_LIST_AFTER_SALE_APPLY', orderNumber!)
     const sent = whenConfirmed(apply(application), tell, () => void learnOrder(orderNumber!))
-    await publishAndShow(steps, sent, async (serviceNumber) => {
+    await askThen(steps, sent, async (serviceNumber) => {
       leaveQuestion.begin()
       showToast(isFormer ? '已申请售后，以已提交的内容为准' : '提交成功')
       await wait(200)

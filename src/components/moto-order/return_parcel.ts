@@ -1,11 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, whenConfirmed, useAction } from '@/common/action'
 import { readJson } from '@/common/read_json'
 import { EXPRESS_COMPANY } from '@/common/tables/shop'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { wait } from '@/common/wait'
-import { publishAndShow } from '@/components/moto-pub/show_published'
 import { hideKeyboard } from '@/platform/keyboard'
 import { emit, openFor, showToast, usePage } from '@/runtime'
 import type { ExpressCompany, UserExpress } from '@/types/after_sale'
@@ -62,7 +61,7 @@ export function useReturnParcel() {
     }
     const sent = $openApi.motorOrder.addReturnExpressInfo(parcel)
     const tell = () => emit('ORDER_AFTER_SALE_REFRESH', parcel)
-    await publishAndShow(steps, whenConfirmed(sent, tell, tell), async () => {
+    await askThen(steps, whenConfirmed(sent, tell, tell), async () => {
       leaveQuestion.begin()
       showToast('提交成功')
       await wait(500)

@@ -1,14 +1,14 @@
 import { reactive, ref } from 'vue'
 import { $motoApi } from '@/api/moto_api'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, whenConfirmed, useAction } from '@/common/action'
 import { known, mapped, useChoice } from '@/common/answer'
 import { askPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { findAdded, sendOnce } from '@/common/send_once'
-import { publishAndShow, showPublished } from '@/components/moto-pub/show_published'
+import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { emit, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -121,7 +121,7 @@ export function useScoreForm() {
         emit('pointVisited', pointId)
         return showPublished(page, 'pages/article-detail/circle-article', articleId)
       }
-      await publishAndShow(steps, send(score), show, '发布失败')
+      await askThen(steps, send(score), show, '发布失败')
     },
     { text: '发布中' },
   )

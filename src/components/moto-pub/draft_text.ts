@@ -9,10 +9,10 @@ import { loadContent } from './load_content'
 import {
   endDraft,
   isCalled,
-  storeText,
   nameOf,
   newDraft,
   openDraft,
+  storeText,
   syncDraft,
   tellPublishing,
   textOnPhone,

@@ -1,7 +1,6 @@
-import { whenConfirmed, type Steps } from '@/common/action'
 import type { PageRoute } from '@/routes'
 import type { Page, Query } from '@/runtime'
-import type { Answer, Id } from '@/types/envelope'
+import type { Id } from '@/types/envelope'
 
 /** Puts the published post in the editor's place. An older page of the same post below closes. */
 export async function showPublished(
@@ -17,22 +16,4 @@ export async function showPublished(
   if (opener?.route !== route) return
   const { id, articleId: videoId } = opener.query
   if ((id || videoId) === String(articleId)) opener.close()
-}
-
-/**
- * Publishes a form that is no draft, then shows what it has become, also beneath another page to which
- * the rider has gone on: a form that stayed would publish it once more.
- */
-export async function publishAndShow<T>(
-  { ask, wait }: Steps,
-  call: Promise<Answer<T>>,
-  show: (data: T) => Promise<void>,
-  refusal?: string,
-) {
-  let shown = Promise.resolve()
-  await ask(
-    whenConfirmed(call, (data) => void (shown = show(data))),
-    refusal,
-  )
-  await wait(shown)
 }

@@ -1,12 +1,12 @@
 import { reactive, shallowRef } from 'vue'
-import { useAction } from '@/common/action'
+import { askThen, useAction } from '@/common/action'
 import { showToast, usePage } from '@/runtime'
 import type { Row } from '@/types/envelope'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { usePostAttachments } from './post_attachments'
 import { publishPostOnce } from './publish_post'
-import { publishAndShow, showPublished } from './show_published'
+import { showPublished } from './show_published'
 
 /** A short video while it is written, and its publishing. */
 export function useVideoForm() {
@@ -34,7 +34,7 @@ export function useVideoForm() {
     async (steps) => {
       const reason = obstacle()
       if (reason) return showToast(reason)
-      await publishAndShow(
+      await askThen(
         steps,
         send({
           type: 3,

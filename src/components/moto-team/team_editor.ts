@@ -1,6 +1,6 @@
 import { computed, nextTick, reactive, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAction, whenConfirmed } from '@/common/action'
+import { askThen, useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
 import { doubtAbout } from '@/common/leave_question'
 import { findPosition } from '@/common/position'
@@ -8,7 +8,7 @@ import { newTries } from '@/common/send_once'
 import { wait } from '@/common/wait'
 import { loadContent } from '@/components/moto-pub/load_content'
 import { tellPublishing } from '@/components/moto-pub/phone_drafts'
-import { publishAndShow, showPublished } from '@/components/moto-pub/show_published'
+import { showPublished } from '@/components/moto-pub/show_published'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
 import { now } from '@/platform/clock'
@@ -206,7 +206,7 @@ export function useTeamEditor() {
           if (id) emit('teamChanged', id)
         },
       ).finally(() => publishing.delete(draftKey))
-      await publishAndShow(steps, sent, async ({ teamId }) => {
+      await askThen(steps, sent, async ({ teamId }) => {
         // The notice stays long enough to be read.
         await wait(1000)
         await showPublished(page, 'pages/article-detail/team-detail', teamId)

@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { showRefusal } from '@/api/refusal'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, useAction } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { known, mapped } from '@/common/answer'
 import { findAdded, sendOnce } from '@/common/send_once'
@@ -40,14 +40,12 @@ export function useNewPoint(build: () => PointBase | void) {
   })
 
   return useAction(
-    async ({ ask }) => {
+    async (steps) => {
       const base = build()
       if (!base) return
-      // Also beneath another page: a form that stays would create the point once more.
-      const created = whenConfirmed(create(base), ({ pointId }) => {
-        void page.replace('pages/article-pub/point', { pointId })
-      })
-      await ask(created)
+      await askThen(steps, create(base), ({ pointId }) =>
+        page.replace('pages/article-pub/point', { pointId }),
+      )
     },
     { whenLeft: () => '打卡点可能没有提交成功，请查看后重试' },
   )

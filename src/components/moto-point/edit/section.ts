@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { askThen, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { doOnce } from '@/common/do_once'
 import { useLeaveQuestion } from '@/common/leave_question'
@@ -48,20 +48,18 @@ export function useSection<Stored>(section: Section<Stored>) {
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))
 
-  return useAction(async ({ ask }) => {
+  return useAction(async (steps) => {
     if (replaces && !isFilledIn) {
-      take(await ask(section.load(), '打卡点资料加载失败，请稍后再试'))
+      take(await steps.ask(section.load(), '打卡点资料加载失败，请稍后再试'))
       if (replaces === 'seen') return showToast('打卡点资料已加载，请核对后提交')
     }
     const content = section.build()
     if (!content) return
     const change = { pointId, [section.member]: { ...content, pointId } }
-    // Also beneath another page: an editor that stayed would send the section in once more.
-    const sent = whenConfirmed(edit(change), ({ isFormer }) => {
+    await askThen(steps, edit(change), async ({ isFormer }) => {
       emit('pointEdited', pointId)
       showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
       close()
     })
-    await ask(sent)
   })
 }
