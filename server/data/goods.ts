@@ -39,7 +39,9 @@ const series: [string, number, images: string, brand: string, kinds: string, mat
     ['X', 23, '7', 'LOCKA', '链条锁 车罩', '合金钢 尼龙'],
   ]
 const colours = ['黑色', '白色', '橙色、黑色', '蓝色、白色、红色']
-const views = [999, 1234, 10_000, 12_000, 99_999]
+const favours = [999, 1234, 10_000, 12_000, 99_999]
+/** Steep, as rankings are. The search takes them for thousands. */
+const viewsAt = (place: number) => Math.round(1100 / (1 + place / 8))
 
 const pick = <T>(list: T[], i: number) => list[i % list.length]
 
@@ -106,7 +108,7 @@ export const goods = [...first, ...more].map(({ image, ...item }, i) => ({
   previewItemImageUrl: picture(image),
   itemImageUrl: picture(image),
   // A cheap one leads the ranking.
-  browseCount: item.itemCode === 'H0101' ? 123_456 : pick(views, i),
-  favorCount: pick(views, i + 2),
+  browseCount: item.itemCode === 'H0101' ? 1286 : viewsAt((i * 192) % 313),
+  favorCount: pick(favours, i + 2),
   score: i % 7 ? 8.6 : 0,
 }))
