@@ -16,7 +16,7 @@ let count = 0
 const read = async (file: LocalFile) =>
   typeof file === 'string' ? (await fetch(file)).blob() : file
 
-async function toFile(file: LocalFile) {
+export async function toFile(file: LocalFile) {
   const blob = await read(file)
   // Unique, since the server may take two files of one name for the same.
   const name = `${Date.now()}-${++count}.${blob.type.split('/')[1] ?? 'jpeg'}`

@@ -1,7 +1,19 @@
+import { readFile } from 'node:fs/promises'
 import { expect, test } from 'vitest'
 import { front, logIn, openRoute, phone } from './phone'
 
 const chatWith = (openId: string) => `pages/common/chat/single-chat?conversationId=C2C${openId}`
+
+/** A picture with its place in it, as cameras write it. */
+async function photoTakenAt(place: string) {
+  const jpeg = await readFile('server/media/scene-03.jpg')
+  const note = Buffer.from(
+    `\xff\xe1\0${String.fromCharCode(place.length + 8)}Exif\0\0${place}`,
+    'latin1',
+  )
+  const buffer = Buffer.concat([jpeg.subarray(0, 2), note, jpeg.subarray(2)])
+  return { name: 'IMG_1.jpg', mimeType: 'image/jpeg', buffer }
+}
 
 test('two riders write to each other; one mutes a group and logs out', async () => {
   const page = await phone()
@@ -44,11 +56,13 @@ test('two riders write to each other; one mutes a group and logs out', async () 
   const chooser = page.waitForEvent('filechooser')
   await front(page).getByRole('button', { name: '更多功能' }).click()
   await front(page).getByText('相册').click()
-  await (await chooser).setFiles('server/media/scene-03.jpg')
+  await (await chooser).setFiles(await photoTakenAt('30.2724,120.1453'))
   const picture = front(other).locator('.message img.picture')
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
     .toBeGreaterThan(100)
+  const address = await picture.evaluate((image: HTMLImageElement) => image.src)
+  expect((await (await other.request.get(address)).body()).includes('30.2724')).toBe(false)
 
   // A group that is muted no longer counts.
   const total = () => page.evaluate<number>('quorvelDev.badge()')

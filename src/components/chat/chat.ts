@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
+import { compress, toFile } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { askAsMember } from '@/common/as_member'
@@ -73,8 +74,13 @@ export function useChat(conversationID: string) {
     showToast(complaint)
     return false
   }
-  const sendPicture = async ([picture]: PickedFile[]) =>
-    picture && send(sendMessageImage(receiver, type, picture.file))
+  async function sendPicture([picture]: PickedFile[]) {
+    if (!picture) return
+    // The camera's own file tells where it was taken.
+    const file = await compress(picture.file).then(toFile, () => undefined)
+    if (file) await send(sendMessageImage(receiver, type, file))
+    else showToast('发送失败')
+  }
   // The typed text is kept anyway.
   keepForm(usePage(), {})
   const photo = usePhotoField(sendPicture)
