@@ -113,6 +113,21 @@ test('further replies come once each, also after the rider has added one', async
   expect(texts()).toEqual(['评论1', ...upTo(8, 10).map((c) => c.content)])
 })
 
+test('replies that others write meanwhile hide none of the older ones', async () => {
+  const stored = upTo(12, 11)
+  const root = comment(1, { replyCommentCount: 12, replyCommentList: stored.slice(0, 5) })
+  const { host, texts } = await list([root])
+  stored.unshift(...upTo(6, 30))
+  vi.spyOn($api, 'getCommentReplyList').mockImplementation(async ({ page }) => ({
+    ...ok,
+    data: { replyCommentList: stored.slice(page * 5 - 5, page * 5), total: stored.length },
+  }))
+  const more = () =>
+    [...host.querySelectorAll('button')].find((b) => b.textContent!.startsWith('查看'))
+  await expect.poll(() => (more()?.click(), more())).toBeUndefined()
+  expect(texts()).toEqual(expect.arrayContaining(upTo(12, 11).map(({ content }) => content)))
+})
+
 test('a comment is pinned or deleted wherever it has moved meanwhile', async () => {
   const author = { openId: 'me', name: '我', avatarUrl: '' }
   const { texts, choose } = await list([comment(1), comment(2), comment(3, { author })], { author })

@@ -168,6 +168,26 @@ test('a row that the server sends twice shows once', async () => {
   await vi.waitFor(() => expect(rows()).toBe(19))
 })
 
+test.each([10, 20])(
+  '%i rows that others write meanwhile hide none of the older ones',
+  async (more) => {
+    let stored = rowsOf(100, 35)
+    const { host, rows, toEnd } = await list(0, async ({ page, size }) =>
+      stored.slice((page - 1) * size, page * size),
+    )
+    await expect.poll(() => (toEnd(), rows())).toBe(20)
+    stored = [...rowsOf(0, more), ...stored]
+    await expect.poll(() => (toEnd(), host.textContent)).toContain('没有更多了')
+    expect(rows()).toBe(35)
+  },
+)
+
+test('a server without pages, which sends the same rows each time, ends the list too', async () => {
+  const { host, rows, toEnd } = await list(0, async () => rowsOf(0, 10))
+  await expect.poll(() => (toEnd(), host.textContent)).toContain('没有更多了')
+  expect(rows()).toBe(10)
+})
+
 test('a first page that failed can be asked for again with a tap', async () => {
   let offline = true
   const { host, rows } = await list(0, async () => {

@@ -64,6 +64,8 @@ export function usePaging(
   const generations = new WeakMap<PageParams, number>()
   /** The server's rows up to the end of the last page that came, with those that it left out. */
   let spanned = 0
+  /** The rows of the pages that have come since the last new one. */
+  let repeated: any[] = []
 
   function getParams(reset = false): PageParams {
     if (reset) {
@@ -99,7 +101,10 @@ export function usePaging(
       holder.data = [...shown, ...newRows]
       // The server leaves out single rows, so only a much shorter page is the last one.
       const isShort = !sparse && rows.length < state.size / 2
-      state.nomore = whole || isShort || !newRows.length
+      // What others write pushes the old rows down. Only a server that has no more sends them twice.
+      const isOver = !newRows.length && !withoutRepeated(rows, repeated, rowKey).length
+      repeated = newRows.length ? [] : [...repeated, ...rows]
+      state.nomore = whole || isShort || isOver
     } else if (!state.init || !holder.data.length) {
       state.empty = true
       holder.data = []
@@ -120,6 +125,7 @@ export function usePaging(
   function movedUp(count: number) {
     if (!state.init) return
     generation++
+    repeated = []
     spanned = Math.max(0, spanned - count)
     state.page = Math.floor(spanned / state.size) + 1
     state.loading = false

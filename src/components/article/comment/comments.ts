@@ -116,16 +116,20 @@ export function useComments(
   async function loadReplies({ ask }: Steps, tapped: RootComment) {
     const query = {
       parentId: tapped.commentId,
-      // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
-      page: Math.floor(tapped.replyCommentList.length / repliesAtOnce) + 1,
       size: repliesAtOnce,
       commentId: Number(item.linkCommentId) || 0,
       ...(isQuestion() && { showCommentImage: true }),
     }
-    const { replyCommentList = [], total } = await ask($api.getCommentReplyList(query))
-    const root = rowOf(tapped)
-    const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
-    const more = replyCommentList.filter(({ commentId }) => !shownIds.has(commentId))
+    // Counted anew each time: replies written or deleted meanwhile have moved the server's pages.
+    let page = Math.floor(tapped.replyCommentList.length / repliesAtOnce)
+    let root, more, total
+    do {
+      const answer = await ask($api.getCommentReplyList({ ...query, page: ++page }))
+      total = answer.total
+      root = rowOf(tapped)
+      const shownIds = new Set(root.replyCommentList.map(({ commentId }) => commentId))
+      more = (answer.replyCommentList ?? []).filter(({ commentId }) => !shownIds.has(commentId))
+    } while (!more.length && page * repliesAtOnce < (total ?? 0))
     root.replyCommentList = [...root.replyCommentList, ...more.map(toComment)]
     root.nomore = root.replyCommentList.length >= (total ?? Infinity) || !more.length
     root.init = true
