@@ -104,28 +104,22 @@ function parse(text: string): (StoredVideo & { code: number }) | undefined {
 
 const videoFailure = '视频上传失败，请重新上传'
 
-export interface Film {
-  file: File
-  /** Where the phone has it. */
-  path?: string
-}
-
 /** Puts a video into the object store; answers nothing when that failed, and says why, or was aborted. */
 export async function uploadVideo(
-  film: Film,
+  file: File,
   options: UploadOptions = {},
 ): Promise<StoredVideo | undefined> {
   try {
-    const fileMD5 = await digest(film.file)
+    const fileMD5 = await digest(file)
     options.signal?.throwIfAborted()
-    return await storeVideo(film, fileMD5, options)
+    return await storeVideo(file, fileMD5, options)
   } catch (error) {
     console.log('视频上传失败', error)
   }
   if (!options.signal?.aborted) showToast(videoFailure, { duration: 3000 })
 }
 
-async function storeVideo({ file, path }: Film, fileMD5: string, options: UploadOptions) {
+async function storeVideo(file: File, fileMD5: string, options: UploadOptions) {
   const permit = await motorBaseController.getUploadUrl({
     fileMD5,
     fileSize: file.size,
@@ -152,7 +146,6 @@ async function storeVideo({ file, path }: Film, fileMD5: string, options: Upload
         },
         name: 'file',
         file,
-        path,
       },
       timeout: 60_000,
     },

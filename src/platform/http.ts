@@ -6,8 +6,6 @@ export interface HttpForm {
   /** The field that holds the file; it goes last. */
   name: string
   file: File
-  /** Where the phone keeps the file; a large one is then read there. */
-  path?: string
 }
 
 export interface HttpRequest {
@@ -114,14 +112,6 @@ function browserUpload(
   })
 }
 
-async function nativeForm({ name, fields = {}, file, path }: HttpForm): Promise<NativeForm> {
-  const head = { field: name, name: file.name, type: file.type }
-  if (path) return { fields, file: { ...head, path } }
-  const { toDataUrl } = await import('./files')
-  const base64 = (await toDataUrl(file)).replace(/^.*?,/, '')
-  return { fields, file: { ...head, base64 } }
-}
-
 async function nativeRequest(
   { form, ...call }: HttpRequest,
   { onProgress, signal }: UploadOptions = {},
@@ -132,10 +122,16 @@ async function nativeRequest(
     : undefined
   const abort = () => void plugin.abort({ id })
   signal?.addEventListener('abort', abort)
-  try {
-    const body = form && (await nativeForm(form))
+  function send(nativeForm?: NativeForm) {
     signal?.throwIfAborted()
-    return await plugin.request({ ...call, id, form: body })
+    return plugin.request({ ...call, id, form: nativeForm })
+  }
+  try {
+    if (!form) return await send()
+    const { name, fields = {}, file } = form
+    const head = { field: name, name: file.name, type: file.type }
+    const { handOver } = await import('./hand_over')
+    return await handOver(file, (content) => send({ fields, file: { ...head, ...content } }))
   } finally {
     signal?.removeEventListener('abort', abort)
     await listener?.remove()

@@ -8,8 +8,6 @@ export interface PickedFile {
   file: File
   /** An address that an element can show; the caller revokes it. */
   url: string
-  /** Where the phone keeps the file; absent in a browser. */
-  path?: string
 }
 export type Picked = Result<{ files: PickedFile[] }>
 export type MediaSource = 'album' | 'camera'
@@ -30,11 +28,11 @@ export async function pickPictures(limit: number, source: MediaSource = 'album')
   }
 }
 
-async function readPhoto({ path, webPath, format }: Pick<Photo, 'path' | 'webPath' | 'format'>) {
+async function readPhoto({ webPath, format }: Pick<Photo, 'webPath' | 'format'>) {
   const url = webPath!
   const blob = await (await fetch(url)).blob()
   const type = blob.type || `image/${format}`
-  return { file: new File([blob], url.split('/').pop()!, { type }), url, path }
+  return { file: new File([blob], url.split('/').pop()!, { type }), url }
 }
 
 /** A film as plug-ins tell of it. */
@@ -46,7 +44,7 @@ interface PhoneFilm {
 async function readFilm({ name, path, mimeType }: PhoneFilm): Promise<PickedFile> {
   const url = Capacitor.convertFileSrc(path!)
   const blob = await (await fetch(url)).blob()
-  return { file: new File([blob], name, { type: mimeType }), url, path }
+  return { file: new File([blob], name, { type: mimeType }), url }
 }
 
 /** Android's own recorder; what a file field asks for is lost when the app ends behind it. */

@@ -4,6 +4,7 @@ import {
   CanvasSink,
   canEncodeVideo,
   Conversion,
+  type ConversionOptions,
   CustomVideoEncoder,
   EncodedPacket,
   Input,
@@ -28,15 +29,6 @@ const open = (file: Blob) =>
 export async function readVideo(file: Blob) {
   const duration = await open(file).computeDuration()
   return { duration, bitrate: (file.size * 8) / 1000 / duration }
-}
-
-interface Cut {
-  /** Seconds. */
-  start?: number
-  end: number
-  /** Percent, 0 to 100. */
-  onProgress?: (percent: number) => void
-  signal?: AbortSignal
 }
 
 /** 1080 lines at most; a smaller picture keeps its size. */
@@ -84,37 +76,63 @@ async function firstPicture(track: InputVideoTrack, time: number) {
   return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
 }
 
-/** Encodes a part of a video anew, small enough for a phone line, and takes a picture of it. */
-export async function cutVideo(file: File, { start = 0, end, onProgress, signal }: Cut) {
+interface Writing {
+  /** Percent, 0 to 100. */
+  onProgress?: (percent: number) => void
+  signal?: AbortSignal
+}
+
+/** Writes the picture and the sound of a film into an MP4, and nothing that tells where it was taken. */
+async function write(
+  file: File,
+  options: Partial<ConversionOptions>,
+  { onProgress, signal }: Writing = {},
+) {
   const input = open(file)
-  const track = await input.getPrimaryVideoTrack()
-  if (!track) throw new Error('no picture')
-  const size = await frameSize(track)
-  await prepareEncoder(size)
   const target = new BufferTarget()
   const conversion = await Conversion.init({
     input,
     output: new Output({ format: new Mp4OutputFormat(), target }),
     tracks: 'primary',
-    trim: { start, end },
-    video: {
-      ...size,
-      fit: 'fill',
-      codec: 'avc',
-      quality: new Quality({ bitrate: 3_000_000 }),
-      frameRate: 30,
-      keyFrameInterval: 5,
-    },
-    // Not every web view can encode sound, but all can copy it as it is.
-    copy: { shiftTolerance: 0.2 },
+    tags: {},
     showWarnings: false,
+    ...options,
   })
-  if (!conversion.utilizedTracks.includes(track)) throw new Error('unknown encoding')
+  const track = await input.getPrimaryVideoTrack()
+  if (!track || !conversion.utilizedTracks.includes(track)) throw new Error('unknown encoding')
   signal?.throwIfAborted()
   signal?.addEventListener('abort', () => void conversion.cancel())
   conversion.onProgress = (part) => onProgress?.(Math.floor(part * 100))
-  const image = await firstPicture(track, start)
   await conversion.execute()
   const name = file.name.replace(/(\.\w+)?$/, '.mp4')
-  return { image, mp4: new File([target.buffer!], name, { type: 'video/mp4' }) }
+  return new File([target.buffer!], name, { type: 'video/mp4' })
+}
+
+/** A film as it is, but for the position and all else that cameras note in it. */
+export const copyVideo = (file: File) => write(file, { copy: { shiftTolerance: Infinity } })
+
+interface Cut extends Writing {
+  /** Seconds. */
+  start?: number
+  end: number
+}
+
+/** Encodes a part of a video anew, small enough for a phone line, and takes a picture of it. */
+export async function cutVideo(file: File, { start = 0, end, ...writing }: Cut) {
+  const track = await open(file).getPrimaryVideoTrack()
+  if (!track) throw new Error('no picture')
+  const size = await frameSize(track)
+  await prepareEncoder(size)
+  const image = await firstPicture(track, start)
+  const video = {
+    ...size,
+    fit: 'fill',
+    codec: 'avc',
+    quality: new Quality({ bitrate: 3_000_000 }),
+    frameRate: 30,
+    keyFrameInterval: 5,
+  } as const
+  // Not every web view can encode sound, but all can copy it as it is.
+  const copy = { shiftTolerance: 0.2 }
+  return { image, mp4: await write(file, { trim: { start, end }, video, copy }, writing) }
 }

@@ -23,7 +23,7 @@ test('a video goes to the object store with the policy made for it', async () =>
     status: 200,
     text: '{"code":200,"imageUrl":"/cover.jpg","videoId":31}',
   })
-  expect(await uploadVideo({ file })).toEqual({ imageUrl: '/cover.jpg', videoId: 31 })
+  expect(await uploadVideo(file)).toEqual({ imageUrl: '/cover.jpg', videoId: 31 })
 
   const asked = new URLSearchParams(vi.mocked(request).mock.lastCall![0].url.split('?')[1])
   expect(Object.fromEntries(asked)).toEqual({
@@ -54,20 +54,20 @@ test.each([
     if (!status) throw new Error('gone')
     return { status, text }
   })
-  expect(await uploadVideo({ file })).toBe(undefined)
+  expect(await uploadVideo(file)).toBe(undefined)
   expect(feedback.toast?.text).toBe('视频上传失败，请重新上传')
 })
 
 test('a video that the server refuses ends with its reason', async () => {
   const refusal = JSON.stringify({ code: 500, message: '今天已经上传了十个视频' })
   vi.mocked(request).mockResolvedValue({ status: 200, text: refusal })
-  expect(await uploadVideo({ file })).toBe(undefined)
+  expect(await uploadVideo(file)).toBe(undefined)
   expect(feedback.toast?.text).toBe('今天已经上传了十个视频')
 })
 
 test('an aborted upload sends nothing further', async () => {
   const abort = new AbortController()
-  const going = uploadVideo({ file }, { signal: abort.signal })
+  const going = uploadVideo(file, { signal: abort.signal })
   abort.abort()
   expect(await going).toBe(undefined)
   expect(request).not.toHaveBeenCalled()

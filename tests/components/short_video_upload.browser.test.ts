@@ -1,9 +1,19 @@
+import {
+  ALL_FORMATS,
+  BlobSource,
+  BufferTarget,
+  Conversion,
+  Input,
+  Mp4OutputFormat,
+  Output,
+} from 'mediabunny'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
 import { chooseVideo } from '@/common/choose_pictures'
 import { dragPart, preparation } from '@/components/moto-pub/film_length'
 import ShortVideoUpload from '@/components/moto-pub/short-video-upload.vue'
-import { cutVideo, readVideo } from '@/platform/video'
+import { copyVideo, cutVideo, readVideo } from '@/platform/video'
+import clip from '../../server/media/clip-p-10.mp4?url'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
@@ -18,6 +28,7 @@ beforeEach(() => {
   vi.resetAllMocks()
   vi.mocked(chooseVideo).mockImplementation(async () => film())
   vi.mocked(readVideo).mockResolvedValue({ duration: 30, bitrate: 5000 })
+  vi.mocked(copyVideo).mockImplementation(async (file) => file)
 })
 
 async function open(props = {}) {
@@ -99,6 +110,42 @@ test('a film deleted while it uploads is never heard of again', async () => {
   expect(told).toEqual([1, 0])
 })
 
+const place = '+30.2724+120.1453/'
+/** A film as cameras write it: with the place where it was taken. */
+async function placedFilm() {
+  const target = new BufferTarget()
+  const conversion = await Conversion.init({
+    input: new Input({
+      source: new BlobSource(await (await fetch(clip)).blob()),
+      formats: ALL_FORMATS,
+    }),
+    output: new Output({ format: new Mp4OutputFormat(), target }),
+    tags: { raw: { '©xyz': place } },
+  })
+  await conversion.execute()
+  return new File([target.buffer!], 'ride.mp4')
+}
+
+test.each([
+  ['goes as it is', 900, 10],
+  ['is compressed', 9000, 1],
+])('a film that %s tells nobody where it was taken', async (_, bitrate, seconds) => {
+  const file = await placedFilm()
+  expect(await file.text()).toContain(place)
+  const real = await vi.importActual<typeof import('@/platform/video')>('@/platform/video')
+  vi.mocked(copyVideo).mockImplementation(real.copyVideo)
+  vi.mocked(cutVideo).mockImplementation((film, cut) => real.cutVideo(film, { ...cut, end: 1 }))
+  vi.mocked(readVideo).mockResolvedValue({ duration: 10, bitrate })
+  vi.mocked(chooseVideo).mockResolvedValue({ file, url: '' })
+  vi.mocked(uploadVideo).mockResolvedValue(undefined)
+  const { tap } = await open()
+  await tap('上传视频')
+  await expect.poll(() => vi.mocked(uploadVideo).mock.calls.length).toBe(1)
+  const sent = vi.mocked(uploadVideo).mock.lastCall![0]
+  expect((await real.readVideo(sent)).duration).toBeCloseTo(seconds, 0)
+  expect(await sent.text()).not.toContain(place)
+})
+
 test('a heavy film travels as it was compressed; one that cannot be read does not', async () => {
   const mp4 = new File(['small'], 'ride.mp4')
   vi.mocked(readVideo).mockResolvedValueOnce({ duration: 30, bitrate: 9000 })
@@ -107,7 +154,7 @@ test('a heavy film travels as it was compressed; one that cannot be read does no
   const { host, told, tap } = await open()
   await tap('上传视频')
   await vi.waitFor(() => expect(told.at(-1)).toBe(100))
-  expect(vi.mocked(uploadVideo).mock.lastCall![0].file).toBe(mp4)
+  expect(vi.mocked(uploadVideo).mock.lastCall![0]).toBe(mp4)
 
   await tap('删除视频')
   vi.mocked(readVideo).mockRejectedValue(new Error('no film'))

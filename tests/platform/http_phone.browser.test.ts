@@ -24,10 +24,21 @@ vi.mock('@capacitor/core', () => ({
   registerPlugin: () => plugin,
 }))
 
+const { stored, Filesystem } = vi.hoisted(() => {
+  const stored = new Map<string, string>()
+  const add = async ({ path, data }: { path: string; data: string }) => {
+    stored.set(path, (stored.get(path) ?? '') + atob(data))
+    return { uri: `file:///cache/${path}` }
+  }
+  const deleteFile = async ({ path }: { path: string }) => void stored.delete(path)
+  return { stored, Filesystem: { writeFile: add, appendFile: add, deleteFile } }
+})
+vi.mock('@capacitor/filesystem', () => ({ Filesystem, Directory: {} }))
+
 const file = new File(['abc'], 'a.jpeg', { type: 'image/jpeg' })
 const call = { method: 'POST', url: 'https://api.example/x', timeout: 60_000 }
 
-test('a phone calls through its plug-in, which reads large files itself', async () => {
+test('a phone calls through its plug-in, which reads the copy of a large file', async () => {
   await request({ ...call, headers: { token: 't' }, body: '{"a":1}' })
   expect(plugin.request.mock.lastCall![0]).toMatchObject({
     headers: { token: 't' },
@@ -43,13 +54,22 @@ test('a phone calls through its plug-in, which reads large files itself', async 
   })
 
   const steps: number[] = []
-  const form = { name: 'file', file, path: '/movies/a.mp4', fields: { key: 'k' } }
+  const text = 'a film '.repeat(1_500_000)
+  const film = new File([text], 'a.mp4', { type: 'video/mp4' })
+  const form = { name: 'file', file: film, fields: { key: 'k' } }
+  let copy: [string, string] | undefined
+  plugin.request.mockImplementationOnce(async (sent) => {
+    copy = [...stored][0]
+    return plugin.request(sent)
+  })
   await upload({ ...call, form }, { onProgress: (percent) => steps.push(percent) })
   const { id, form: sent } = plugin.request.mock.lastCall![0] as any
   expect(sent).toEqual({
     fields: { key: 'k' },
-    file: { field: 'file', name: 'a.jpeg', type: 'image/jpeg', path: '/movies/a.mp4' },
+    file: { field: 'file', name: 'a.mp4', type: 'video/mp4', path: `file:///cache/${copy![0]}` },
   })
+  expect(copy![1] === text).toBe(true)
+  await expect.poll(() => stored.size).toBe(0)
   expect(steps).toEqual([id])
   expect(listeners).toEqual([])
 })

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, shallowRef } from 'vue'
-import { uploadVideo, type Film } from '@/api/upload'
+import { uploadVideo } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { chooseVideo } from '@/common/choose_pictures'
 import { usePhotoField } from '@/common/kept_form'
@@ -8,7 +8,8 @@ import { showLoading, showToast, system } from '@/runtime'
 import type { StoredVideo } from '@/types/media'
 import { longest, preparation, type Part } from './film_length'
 
-interface ShownFilm extends Film {
+interface Film {
+  file: File
   url: string
   cover: string
 }
@@ -35,7 +36,7 @@ export function useShortVideo(tell: {
   const trimming = shallowRef<Trimming>()
   /** Percent; absent while nothing is compressed. */
   const compressed = shallowRef<number>()
-  let film: ShownFilm | undefined
+  let film: Film | undefined
   let task = new AbortController()
   const urls: string[] = []
 
@@ -71,12 +72,12 @@ export function useShortVideo(tell: {
     })
 
   /** Trims and compresses the film where needed; answers nothing when the rider has cancelled. */
-  async function prepare({ file, url, path }: PickedFile, signal: AbortSignal) {
+  async function prepare({ file, url }: PickedFile, signal: AbortSignal) {
     const done = showLoading('视频加载中...')
-    const { cutVideo, readVideo } = await import('@/platform/video').finally(done)
+    const { copyVideo, cutVideo, readVideo } = await import('@/platform/video').finally(done)
     const facts = await readVideo(file)
     const need = preparation(facts)
-    if (!need) return { file, url, path, cover: '' }
+    if (!need) return { file: await copyVideo(file), url, cover: '' }
     const part: Part | undefined =
       need === 'trim' ? await askPart(url, facts.duration) : [0, longest]
     if (!part || signal.aborted) return
@@ -98,7 +99,7 @@ export function useShortVideo(tell: {
       if (!signal.aborted) report(Math.min(99, Math.max(1, percent)))
     }
     onProgress(0)
-    const video = await uploadVideo(film!, { signal, onProgress })
+    const video = await uploadVideo(film!.file, { signal, onProgress })
     if (signal.aborted) return
     if (!video) {
       tile.state = 'failed'
