@@ -3,7 +3,7 @@ import { h, ref, type VNode } from 'vue'
 import MotoPager from '@/components/moto-list/moto-pager.vue'
 import { mount } from './mount'
 
-async function pagerOf(panel: () => VNode) {
+async function pagerOf(panel: () => VNode, count = 2) {
   const current = ref(0)
   const { host } = await mount({
     render: () =>
@@ -12,7 +12,7 @@ async function pagerOf(panel: () => VNode) {
         {
           modelValue: current.value,
           'onUpdate:modelValue': (panel: number) => (current.value = panel),
-          count: 2,
+          count,
           style: 'height: 300px',
         },
         { default: panel },
@@ -23,26 +23,27 @@ async function pagerOf(panel: () => VNode) {
   return { current, host, pager: host.querySelector<HTMLElement>('.pager')! }
 }
 
+function touch(type: string, target: Element) {
+  const finger = new Touch({ identifier: 1, target, clientX: 50, clientY: 50 })
+  const touches = type === 'touchend' ? [] : [finger]
+  target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
+}
+
 test('a swipe counts though what the finger touched has gone meanwhile', async () => {
   const waiting = ref(true)
   const { current, host, pager } = await pagerOf(() =>
     waiting.value ? h('i', 'waiting') : h('p', 'rows'),
   )
   const touched = host.querySelector('i')!
-  const touch = (type: string, target: Element = touched) => {
-    const finger = new Touch({ identifier: 1, target, clientX: 50, clientY: 50 })
-    const touches = type === 'touchend' ? [] : [finger]
-    target.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
-  }
-  touch('touchstart')
+  touch('touchstart', touched)
   waiting.value = false
   await expect.poll(() => touched.isConnected).toBe(false)
-  touch('touchmove')
+  touch('touchmove', touched)
   pager.scrollTo({ left: pager.clientWidth })
   await new Promise((done) => setTimeout(done, 150))
   expect(current.value).toBe(0)
 
-  touch('touchend')
+  touch('touchend', touched)
   await expect.poll(() => current.value).toBe(1)
 
   // A busy phone tells of the way back in two jumps.
@@ -86,6 +87,14 @@ test('a swipe counts though what the finger touched has gone meanwhile', async (
   pager.scrollTo({ left: pager.clientWidth * 0.4, behavior: 'instant' })
   await expect.poll(() => pager.scrollLeft).toBe(0)
   expect(current.value).toBe(0)
+})
+
+test('a swipe leads to the next panel, though a busy phone has thrown it further', async () => {
+  const { current, pager } = await pagerOf(() => h('p', 'rows'), 4)
+  for (const type of ['touchstart', 'touchmove', 'touchend']) touch(type, pager)
+  pager.scrollTo({ left: pager.clientWidth * 2 })
+  await expect.poll(() => pager.scrollLeft).toBe(pager.clientWidth)
+  expect(current.value).toBe(1)
 })
 
 test('a finger that pauses on a web page has not left it yet', async () => {
