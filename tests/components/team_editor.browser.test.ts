@@ -1,9 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { nextTick } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { findPosition } from '@/common/position'
 import { useTeamDraft } from '@/components/moto-team/team_drafts'
+import StartTimePicker from '@/components/moto-team/start-time-picker.vue'
 import { defaultNotice, emptyForm } from '@/components/moto-team/team_form'
 import TeamArticle from '@/pages/article-pub/team-article.vue'
 import { getLocation } from '@/platform/location'
@@ -13,7 +14,7 @@ import { feedback, hideToast } from '@/runtime/feedback'
 import { setLogin, setLogout } from '@/store'
 import type { NearbyPlace } from '@/types/place'
 import type { UserInfo } from '@/types/user'
-import { mount } from './mount'
+import { mount, pull } from './mount'
 
 vi.mock('@/platform/location')
 
@@ -294,6 +295,82 @@ test('changes lead back to the page of the team, which then stands open once', a
   await shown().toContain('北门加油站')
   await tap('立即发布')
   await expect.poll(stackRoutes).toEqual([page.route, 'pages/article-detail/team-detail'])
+})
+
+const moment = (year: number, month: number, ...rest: [number, number, number]) =>
+  new Date(year, month - 1, ...rest).getTime()
+
+/** Opens the wheels for a start between 28 December and 24 June, both at 09:12. */
+async function openWheels(start: number) {
+  const chosen = ref<string | number>(start)
+  const show = ref(false)
+  const picker = () =>
+    h(StartTimePicker, {
+      min: moment(2026, 12, 28, 9, 12),
+      max: moment(2027, 6, 24, 9, 12),
+      modelValue: chosen.value,
+      'onUpdate:modelValue': (value) => (chosen.value = value),
+      show: show.value,
+      'onUpdate:show': (value) => (show.value = value),
+    })
+  await mount({ render: picker })
+  show.value = true
+  const wheels = () => document.querySelectorAll('.van-picker-column')
+  await expect.poll(() => wheels().length).toBe(5)
+  return {
+    wheels: wheels(),
+    async confirm() {
+      document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
+      await expect.poll(() => show.value).toBe(false)
+      return new Date(Number(chosen.value))
+    },
+  }
+}
+
+const [year, month, day, hour] = [0, 1, 2, 3]
+test.each<[string, number, [wheel: number, value: string][], number]>([
+  ['the year', moment(2026, 12, 30, 20, 30), [[year, '2027']], moment(2027, 1, 1, 20, 30)],
+  [
+    'the day, by way of today',
+    moment(2026, 12, 30, 7, 30),
+    [
+      [day, '28'],
+      [day, '29'],
+    ],
+    moment(2026, 12, 29, 7, 30),
+  ],
+  [
+    'the month, by way of the last day',
+    moment(2027, 5, 25, 20, 30),
+    [
+      [month, '06'],
+      [month, '04'],
+    ],
+    moment(2027, 4, 24, 20, 30),
+  ],
+  [
+    'the hour, and then the day',
+    moment(2026, 12, 28, 9, 30),
+    [
+      [hour, '21'],
+      [day, '31'],
+    ],
+    moment(2026, 12, 31, 21, 30),
+  ],
+])('who changes %s of a start keeps the rest of it', async (_, start, turns, end) => {
+  const { wheels, confirm } = await openWheels(start)
+  for (const [wheel, value] of turns) {
+    const options = [...wheels[wheel]!.querySelectorAll('li')]
+    options.find(({ textContent }) => textContent === value)!.click()
+    await nextTick()
+  }
+  expect(await confirm()).toEqual(new Date(end))
+})
+
+test('a wheel that still turns as the start is confirmed counts', async () => {
+  const { wheels, confirm } = await openWheels(moment(2026, 12, 30, 20, 30))
+  pull(wheels[year]!, { y: -60 })
+  expect(await confirm()).toEqual(new Date(moment(2027, 1, 1, 20, 30)))
 })
 
 test("a draft is offered to the rider who wrote it, a guest's to whoever logs in", () => {
