@@ -164,6 +164,26 @@ test('chosen activities join the stored ones, also after a refused load', async 
 })
 
 test.each([
+  ['overwrites no change of another rider', [1001, 2005], 1],
+  ['goes in when nothing has changed', [1001], 2],
+])('a section that was refused %s', async (_, storedLater, times) => {
+  const stored = (codes: number[]) => ok({ motorPointProjectList: codes })
+  const load = vi.spyOn(choiceKinds.project, 'load').mockResolvedValue(stored([1001]))
+  const { choices, toggle, submit } = await use(() =>
+    useChoiceEditor(choiceKinds.project, 71, () => {}),
+  )
+  await expect.poll(() => choices.value.some(({ isChosen }) => isChosen)).toBe(true)
+  toggle(3016)
+  vi.mocked(motorPoint.editPoint).mockResolvedValueOnce({ ...refused, message: '正在审核中' })
+  await submit()
+  await says('正在审核中')
+  load.mockResolvedValue(stored(storedLater))
+  await submit()
+  await says(times > 1 ? '提交成功' : '刚有更新')
+  expect(motorPoint.editPoint).toHaveBeenCalledTimes(times)
+})
+
+test.each([
   ['nothing', [], [], false],
   ['a choice before the stored ones came', [3016], [], true],
   ['a choice after them', [], [3016], true],

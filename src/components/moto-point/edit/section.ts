@@ -39,22 +39,31 @@ export function useSection<Stored>(section: Section<Stored>) {
 
   const leaveQuestion = useLeaveQuestion(form, '修改还没有提交，是否确认返回？', close)
   leaveQuestion.begin()
-  let isFilledIn = false
+  /** What was stored as the editor opened, as text. */
+  let filledIn: string | undefined
   function take(stored: Stored) {
-    if (isFilledIn) return
-    isFilledIn = true
+    if (filledIn) return
+    filledIn = JSON.stringify(stored)
     leaveQuestion.fill(() => section.take(stored))
   }
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))
 
+  let wasSent = false
   return useAction(async (steps) => {
-    if (replaces && !isFilledIn) {
+    if (replaces && !filledIn) {
       take(await steps.ask(section.load(), '打卡点资料加载失败，请稍后再试'))
       if (replaces === 'seen') return showToast('打卡点资料已加载，请核对后提交')
     }
     const content = section.build()
     if (!content) return
+    if (replaces && wasSent) {
+      // A refusal may mean that another rider's change was in review, which this one would undo.
+      const stored = await steps.ask(section.load(), '打卡点资料加载失败，请稍后再试')
+      if (JSON.stringify(stored) !== filledIn)
+        return showToast('打卡点资料刚有更新，请返回后重新编辑')
+    }
+    wasSent = true
     const change = { pointId, [section.member]: { ...content, pointId } }
     await askThen(steps, edit(change), async ({ isFormer }) => {
       emit('pointEdited', pointId)
