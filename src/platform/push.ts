@@ -74,7 +74,9 @@ export async function showNotification(notice: Notice) {
   if (isPhone) {
     const { LocalNotifications } = await import('@capacitor/local-notifications')
     const id = Date.now() % 2 ** 31
-    await LocalNotifications.schedule({ notifications: [{ id, title, body, extra: { payload } }] })
+    // An exact one leads the rider to a page of the phone's settings first, though it is shown at once.
+    const notification = { id, title, body, extra: { payload }, isExactNotification: false }
+    await LocalNotifications.schedule({ notifications: [notification] })
     return
   }
   notices.push(notice)
