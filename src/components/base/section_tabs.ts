@@ -56,9 +56,10 @@ export function useSectionTabs(
     release,
     /** The column has scrolled. */
     follow() {
-      // Browsers scroll too, to keep what is in sight while the sections above it grow.
-      if (wasTapped) return
-      const line = column.value!.scrollTop + covered() + 10
+      // Browsers scroll too, to keep what is in sight while the sections above it grow. A column that
+      // has gone still hears of its last scroll.
+      if (wasTapped || !column.value) return
+      const line = column.value.scrollTop + covered() + 10
       const index = sectionTops().findLastIndex((top) => top <= line)
       current.value = Math.max(0, index)
     },

@@ -51,7 +51,7 @@ export function useAnchor(
   })
   onMounted(() => {
     if (head.value) observer.observe(head.value)
-    // Not through the ref: a closed page still gets its last scroll event.
+    // Not through the ref: a list that has gone still hears of its last scroll.
     const el = scroller.value
     el?.addEventListener('scroll', () => (lastScrollTop = el.scrollTop), { passive: true })
   })

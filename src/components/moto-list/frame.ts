@@ -62,7 +62,7 @@ export function useBottom(
   let lastTop = 0
   function onScroll() {
     const el = scroller.value
-    // A closed page still gets its last scroll event.
+    // A list that has gone still hears of its last scroll.
     if (!el) return
     const top = el.scrollTop
     scrolled(top)
