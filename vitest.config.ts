@@ -37,6 +37,7 @@ export default mergeConfig(
               enabled: true,
               headless: true,
               screenshotFailures: false,
+              connectTimeout: 300_000,
               provider: playwright({ launchOptions: { executablePath, args: chromiumArgs } }),
               instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
             },
