@@ -164,7 +164,7 @@ test('an order that costs something else now does so in all tabs', async () => {
 
 test('an order that was paid elsewhere leaves its tab as soon as any list tells', async () => {
   const { tab } = await openList()
-  await knowOrders(Promise.resolve([row('1', 2)] as any))
+  await knowOrders(async () => [row('1', 2)] as any)
   await expect.poll(() => tab('待付款')).toEqual([])
 })
 

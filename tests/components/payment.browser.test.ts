@@ -181,10 +181,44 @@ test.each<[trips: [what: 'both' | 'A' | 'B', how: Trip][]]>([
     if (how === 'unheard') dispatchEvent(new Event('online'))
     const isTaken = how !== 'cancelled' && how !== 'unpaid'
     await expect.poll(toast).toBe(isTaken ? '订单支付成功' : '用户取消支付')
-    expect([...said].sort()).toEqual([...bank].sort())
+    await expect.poll(() => [...said].sort()).toEqual([...bank].sort())
   }
   offs.forEach((off) => off())
 })
+
+// First in this file to load the pages of orders: they must know what was paid before.
+test.each([
+  ['one shop', ['A']],
+  ['two shops', ['A', 'B']],
+])(
+  'an order from %s reads as paid from the first look on, though the server hears of it later',
+  async (_, letters) => {
+    let hasHeard = false
+    status.mockImplementation(async () => {
+      hasHeard = status.mock.calls.length > 1
+      return ok(hasHeard)
+    })
+    const numbers = letters.map((letter) => letter + count)
+    const rowOf = (orderNumber: string) => ({
+      orderNumber,
+      orderStatus: hasHeard ? 2 : 1,
+      subOrderList: [],
+    })
+    vi.spyOn(orders, 'getMyOrderList').mockImplementation(async () =>
+      ok({ dataList: numbers.map(rowOf) }),
+    )
+    const { payment } = await payer()
+    const orderNumber = numbers.length === 1 ? numbers[0] : undefined
+    void payment.pay({ ...order, orderNumber }, 'ALI_PAY')
+    report({ ok: true })
+
+    const { default: OrderList } = await import('@/pages/moto-order/order-list.vue')
+    const { host } = await mount(OrderList)
+    const states = () => [...host.querySelectorAll('.state')].map(({ textContent }) => textContent)
+    await expect.poll(states).not.toEqual([])
+    expect(states()).toEqual(numbers.map(() => '待发货'))
+  },
+)
 
 test('what a rider leaves before Alipay opens is not paid; later its end is told wherever he is', async () => {
   const events: string[] = []

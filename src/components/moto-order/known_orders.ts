@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { wait } from '@/common/wait'
 import { emit, on } from '@/runtime'
 import type { Amount, OrderRow, SubOrder } from '@/types/order'
 import { presentStatus } from './order_state'
@@ -39,10 +40,24 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
 const isBehind = (status: number, known?: Known) =>
   status === 1 && known !== undefined && known.status !== 1
 
-/** Learns the states of orders from a list that is on its way. What is newer than its request stays. */
-export async function knowOrders<Rows extends OrderRow[] | undefined>(list: Promise<Rows>) {
+let heard: Promise<void> | undefined
+/**
+ * Call it when several orders were paid at once. Nothing tells which ones, and the server calls them
+ * unpaid until it has heard of the money, so lists wait for that, but not for long.
+ */
+export function severalPaid(hasHeard: () => Promise<boolean | undefined>) {
+  async function hear() {
+    for (let pause = 500; pause < 20_000 && !(await hasHeard()); pause *= 2) await wait(pause)
+    emit('severalOrdersPaid')
+  }
+  heard = hear()
+}
+
+/** Asks for a list of orders and learns their states. What is newer than the request stays. */
+export async function knowOrders<Rows extends OrderRow[] | undefined>(ask: () => Promise<Rows>) {
+  await Promise.race([heard, wait(4000)])
   const asOf = ++clock
-  const rows = await list
+  const rows = await ask()
   for (const row of rows ?? []) {
     const { orderNumber, orderStatus, totalPrice } = row
     const status = presentStatus(orderStatus, row)

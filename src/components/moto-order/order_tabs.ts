@@ -44,7 +44,7 @@ export async function fetchOrders(
       key: reviewKey(row.orderNumber, row.subOrderList[0]?.orderSubId),
     }))
   }
-  const rows = await knowOrders(rowsOf(motorOrder.getMyOrderList({ ...page, select })))
+  const rows = await knowOrders(() => rowsOf(motorOrder.getMyOrderList({ ...page, select })))
   return rows?.map((row) => ({ ...row, key: row.orderNumber }))
 }
 const reviewKey = (orderNumber: string, orderSubId: unknown) => `${orderNumber}-${orderSubId}`

@@ -7,6 +7,8 @@ import { payByAlipay } from '@/platform/payment'
 import { missing } from '@/platform/phone_only'
 import { emit, returned, showToast, topPage, usePage } from '@/runtime'
 import type { PendingPayment } from '@/types/order'
+// It hears of every payment, also of those before any order is shown.
+import { severalPaid } from './known_orders'
 
 const { motorOrder } = $openApi
 
@@ -131,7 +133,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
     paidNumbers.add(payment.singleOrder ?? payment.mergerOrderNumber)
     if (isToasted || topPage() !== page) showToast('订单支付成功')
     if (payment.singleOrder) emit('ORDER_LIST_PAY_SUCCESS', payment.singleOrder)
-    else emit('severalOrdersPaid')
+    else severalPaid(() => askIsPaid(payment))
     if (!page.state.leaving) endings.paid(payment)
   }
 
