@@ -85,6 +85,7 @@ test('a brand: classes by chip and by pop-up, each asks for its goods once', asy
   const { host } = await mount(GoodsBrandDetail, {}, { brandId: '7', classCode: 'K1' })
   const row = () => [...host.querySelectorAll('.classes button')].map((b) => b.textContent!.trim())
   const lit = () => host.querySelector('.classes .active')?.textContent?.trim()
+  const litInDrawer = () => document.querySelector('.filter-chips .lit')?.textContent
   await expect.poll(lit).toBe('类1')
 
   // A double tap chooses it all the same.
@@ -108,12 +109,22 @@ test('a brand: classes by chip and by pop-up, each asks for its goods once', asy
     await expect.poll(lit).toBe(name)
     expect(row().slice(1, 4)).toEqual(first)
     tap('筛选', host)
-    const litInDrawer = () => document.querySelector('.filter-chips .lit')?.textContent
     await expect.poll(litInDrawer).toBe(name)
     goBack()
     expect(row()).toHaveLength(11)
   }
   expect(asked().slice(3)).toEqual(['Z', 'K3'])
+
+  // A reset asks for all classes, unless he chooses one at once.
+  tap('筛选', host)
+  for (const [name, lit] of [
+    ['重置', '全部'],
+    ['类4', '类4'],
+  ] as const) {
+    tap(name, document.querySelector('.van-popup:has(.filter-chips)')!)
+    await expect.poll(litInDrawer).toBe(lit)
+  }
+  expect(asked().at(-1)).toBe('K4')
 })
 
 test('a followed brand is followed on every screen, unless the server refuses', async () => {
