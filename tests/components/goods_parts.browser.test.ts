@@ -1,4 +1,4 @@
-import { h, nextTick, shallowRef, type Component } from 'vue'
+import { h, nextTick, ref, shallowRef, type Component } from 'vue'
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
@@ -119,15 +119,16 @@ test('nothing is said of a vehicle that was not checked for this very style', as
   await vi.waitFor(() => expect(text()).toContain('添加车型'))
 })
 
-test('delivery terms stay on the screen until newer ones have come', async () => {
+test('delivery terms stay on the screen until newer ones have come, or fail to come', async () => {
   const ask = vi.spyOn($openApi.motorStore, 'getChannelInfo')
-  const style = { itemCode: 'A1', minPriceSkuCode: 'K1', expressPrice: 0 } as GoodsStyle
-  const goods = { skuList: [{ skuCode: 'K1', channelId: 1 }] } as GoodsInfo
+  const style = ref({ minPriceSkuCode: 'K1', expressPrice: 0 } as GoodsStyle)
+  const skuList = [1, 2].map((channelId) => ({ skuCode: `K${channelId}`, channelId }))
+  const goods = { skuList } as GoodsInfo
   let delivery!: ReturnType<typeof useDelivery>
   const setup = () => {
     delivery = useDelivery(
       () => goods,
-      () => style,
+      () => style.value,
     )
     return () => []
   }
@@ -136,11 +137,15 @@ test('delivery terms stay on the screen until newer ones have come', async () =>
   ask.mockResolvedValueOnce(ok({ expressPrice: 30 }) as never)
   delivery.address.value = { adcode: '650000' } as AddressInfo
   await vi.waitFor(() => expect(postage()).toBe(30))
-  ask.mockRejectedValueOnce(new Error('lost'))
-  ask.mockResolvedValue(ok({ expressPrice: 12 }) as never)
-  delivery.address.value = { adcode: '110000' } as AddressInfo
+  let refuse!: (reason: Error) => void
+  ask.mockReturnValueOnce(new Promise((_, reject) => (refuse = reject)))
+  ask.mockRejectedValue(new Error('lost'))
+  style.value = { minPriceSkuCode: 'K2', expressPrice: 8 } as GoodsStyle
   await nextTick()
   expect(postage()).toBe(30)
+  refuse(new Error('lost'))
+  await vi.waitFor(() => expect(postage()).toBe(8))
+  ask.mockResolvedValue(ok({ expressPrice: 12 }) as never)
   // It comes by itself.
   await vi.waitFor(() => expect(postage()).toBe(12), { timeout: 5000 })
 })

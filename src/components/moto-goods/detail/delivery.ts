@@ -7,16 +7,20 @@ import type { AddressInfo } from '@/types/order'
 
 /**
  * Time and cost of delivery: the style's own terms until those for an address have come. Terms on
- * the screen stay until newer ones have come.
+ * the screen stay until newer ones have come, or couldn't be had.
  */
 export function useDelivery(
   goods: () => GoodsInfo | undefined,
   style: () => GoodsStyle | undefined,
 ) {
   const address = shallowRef<AddressInfo>()
-  const { data, load, forget } = useChoice($openApi.motorStore.getChannelInfo, { insists: true })
+  const { data, failed, load, forget } = useChoice($openApi.motorStore.getChannelInfo, {
+    insists: true,
+  })
   const answered = shallowRef<typeof data.value>()
-  watch(data, (terms) => terms && (answered.value = terms))
+  watch([data, failed], ([terms, failure]) => {
+    if (terms || failure) answered.value = terms
+  })
 
   watch([address, goods, style], () => {
     const cheapest = style()?.minPriceSkuCode
