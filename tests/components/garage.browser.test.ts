@@ -238,7 +238,8 @@ test('a vehicle bound for its service leads to its certification', async () => {
 
 test('a vehicle whose answer was lost is looked for before another is added', async () => {
   logIn()
-  const own = (motorCertId: number) => ({ motorCertId, modelId: 101 })
+  // Some servers write ids as text.
+  const own = (motorCertId: number) => ({ motorCertId, modelId: '101' as never })
   listed.mockResolvedValue(ok({ dataList: [own(3)] }))
   const { form } = await ownerForm()
   form.modelInfo.value = model

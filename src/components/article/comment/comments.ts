@@ -224,7 +224,8 @@ export function useComments(
     const isKnown = (rows: readonly CommentItem[]) =>
       rows.some(({ commentId }) => commentId === comment.commentId)
     if (posted.replyCommentId) {
-      const root = shown.rows.find(({ commentId }) => commentId === Number(posted.rootCommentId))
+      const rootId = String(posted.rootCommentId)
+      const root = shown.rows.find(({ commentId }) => String(commentId) === rootId)
       if (!root || isKnown(root.replyCommentList)) return
       root.replyCommentList = [comment, ...root.replyCommentList]
     } else {

@@ -21,7 +21,7 @@ export function useFitment(style: () => GoodsStyle | undefined) {
   const vehicles = computed(() => {
     const all = garage.data.value ?? []
     const first = all.find(({ motorCertId, modelId }) =>
-      firstId.value ? motorCertId === firstId.value : modelId === Number(query.modelId),
+      firstId.value ? motorCertId === firstId.value : String(modelId) === query.modelId,
     )
     const inOrder = first ? [first, ...all.filter((other) => other !== first)] : all
     return inOrder.slice(0, 3)

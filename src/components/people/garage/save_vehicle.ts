@@ -20,7 +20,7 @@ export function useVehicleSaver(keep: (motorCertId: number) => void) {
         now,
         before,
         ({ motorCertId }) => motorCertId,
-        (vehicle) => vehicle.modelId === Number(modelId),
+        (vehicle) => String(vehicle.modelId) === String(modelId),
       ),
     change: ({ motorCertId }, form) => addMotorCertV2({ ...form, motorCertId }),
   })
