@@ -150,7 +150,7 @@ export async function hold(page: Page, path: string) {
 
 /** The page in front, once it answers taps: not while the rider waits for his last one. */
 export const front = (page: Page) =>
-  page.locator('.page-host:not([inert])').last().and(page.locator(':not(:has(> .busy))'))
+  page.locator('.page-host:not([inert])').last().and(page.locator('.page-host:not(:has(> .busy))'))
 
 export const openRoute = (page: Page, route: string) =>
   page.evaluate((address) => (window as any).quorvelDev.open(address), route)
