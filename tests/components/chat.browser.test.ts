@@ -253,6 +253,22 @@ test('a text that is written after the login has ended waits for the next one', 
   expect(client.sendMessage).not.toHaveBeenCalled()
 })
 
+test('goods that a rider sends after his login has ended wait for the next one', async () => {
+  client.getMessageList.mockResolvedValue(page([text('您好')]))
+  const goodsData = JSON.stringify({ itemCode: 'C1', goodsName: '手套', price: 19.9 })
+  const { host } = await mount(ServiceChat, {}, { goodsData })
+  const offer = () =>
+    [...host.querySelectorAll('button')].find((key) => key.textContent!.includes('发送商品'))
+  await expect.poll(offer).toBeTruthy()
+  setLogout()
+  offer()!.click()
+  await expect.poll(() => topPage()!.route).toBe('pages/common/login/login')
+  setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
+  offer()!.click()
+  await expect.poll(() => client.sendMessage.mock.lastCall?.[0].type).toBe('TIMCustomElem')
+  expect(client.sendMessage).toHaveBeenCalledOnce()
+})
+
 test('a text that was on its way when the rider left the chat stands there when he is back', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗', { time: 1_600_000_000 })]))
   const { host } = await openChat()

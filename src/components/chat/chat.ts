@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { compress, toFile } from '@/api/upload'
 import { useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
-import { askAsMember } from '@/common/as_member'
+import { asMember, askAsMember } from '@/common/as_member'
 import { keepForm, usePhotoField } from '@/common/kept_form'
 import { $openPage } from '@/common/open_page'
 import { retryForAWhile, useSecondChance } from '@/common/second_chance'
@@ -66,26 +66,26 @@ export function useChat(conversationID: string) {
   // A look at the newest messages may show that a failed one has arrived.
   useSecondChance(() => (hasFailed() ? 'lost' : undefined), catchUp)
 
-  /** Answers whether it went out. */
-  async function send(call: Promise<Answer<ImMessage>>, complaint = '发送失败') {
-    const { code } = await call
-    if (code === 200) return true
-    retryForAWhile()
-    showToast(complaint)
-    return false
-  }
+  /** The login may have ended while the chat was open. */
+  const send = async (call: () => Promise<Answer<ImMessage>>, complaint = '发送失败') =>
+    asMember(async () => {
+      const { code } = await call()
+      if (code === 200) return
+      retryForAWhile()
+      showToast(complaint)
+    })
   async function sendPicture([picture]: PickedFile[]) {
     if (!picture) return
     // The camera's own file tells where it was taken.
     const file = await compress(picture.file).then(toFile, () => undefined)
-    if (file) await send(sendMessageImage(receiver, type, file))
+    if (file) await send(() => sendMessageImage(receiver, type, file))
     else showToast('发送失败')
   }
   // The typed text is kept anyway.
   keepForm(usePage(), {})
   const photo = usePhotoField(sendPicture)
   const warn = (data: string, description = '') =>
-    send(sendWarning(createCustomMessage(receiver, { data, description, extension: '' })))
+    send(() => sendWarning(createCustomMessage(receiver, { data, description, extension: '' })))
 
   return {
     conversationID,
@@ -95,8 +95,8 @@ export function useChat(conversationID: string) {
     /** The text in the field. */
     text: useTypedText(conversationID),
     sendText: (words: string) =>
-      send(sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),
-    sendAgain: (message: ImMessage) => send(sendUnsent(message)),
+      send(() => sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),
+    sendAgain: (message: ImMessage) => send(() => sendUnsent(message)),
     sendImage: useAction(
       async ({ wait }, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
@@ -113,12 +113,12 @@ export function useChat(conversationID: string) {
     sendSimple: (card: { articleId: Id; articleType: string }) => {
       const extension = JSON.stringify(card)
       const content = { data: 'msg-simple', description: '', extension }
-      return send(sendMessageHint(createCustomMessage(receiver, content)))
+      return send(() => sendMessageHint(createCustomMessage(receiver, content)))
     },
     /** A card that customer service reads. */
     sendCard: (card: object) => {
       const content = { data: JSON.stringify(card), description: '商品卡片', extension: '' }
-      return send(sendMessageBase(createCustomMessage(receiver, content)), '发送消息失败')
+      return send(() => sendMessageBase(createCustomMessage(receiver, content)), '发送消息失败')
     },
     sendSafeWarn: () => warn('msg-safa', courtesyWarning),
     sendSafeMoneyWarn: () => warn('msg-safa-money'),
