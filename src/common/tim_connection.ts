@@ -96,6 +96,9 @@ function listen(opened: MessagingClient) {
     isLoginEnded = true
     if (type !== 'userSigExpired') {
       isOnOtherPhone = true
+      // Who touches this phone uses it again.
+      const options = { once: true, capture: true }
+      globalThis.document?.addEventListener('pointerdown', () => void resume(), options)
       return
     }
     signature = ''
@@ -131,6 +134,8 @@ async function logIn(opened: MessagingClient, userID: string) {
   }
   isLoginEnded = false
   if (isConnected()) endWaiting()
+  // They may have come while another phone had the login.
+  emit('messagesMissed')
 }
 
 /** Logs the former rider out, and the wanted one in. */

@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
+import { issueToken } from '../../server/token.ts'
 import { front, logIn, openRoute, phone } from './phone'
 
 const chatWith = (openId: string) => `pages/common/chat/single-chat?conversationId=C2C${openId}`
@@ -52,6 +53,23 @@ test('two riders write to each other; one mutes a group and logs out', async () 
   await expect.poll(() => front(other).getByText('已读').count()).toBe(2)
   await write(page, '在，走！')
   await front(other).getByText('在，走！').waitFor()
+
+  // What came while he used other phones is there when he touches this one again.
+  for (const window of ['second', 'third']) {
+    const headers = { token: issueToken('rider') }
+    await page.request.post(`${inject('app')}/api/im/login`, {
+      headers,
+      data: { userID: 'rider', window },
+    })
+  }
+  await write(other, '出发了吗？')
+  const scroller = front(page).locator('.scroller')
+  await expect
+    .poll(async () => {
+      await scroller.tap()
+      return scroller.innerText()
+    })
+    .toContain('出发了吗？')
 
   const chooser = page.waitForEvent('filechooser')
   await front(page).getByRole('button', { name: '更多功能' }).click()
