@@ -1,10 +1,10 @@
 import { $openApi } from '@/api/open_api'
 import { myTab } from '@/catalogue'
 import { setBadge } from '@/platform/badge'
-import { now } from '@/platform/clock'
 import { emit, setTabBadge } from '@/runtime'
 import { setInteractCount, setSysNotifyCount, store } from '@/store'
 import { onlyNewest } from './only_newest'
+import { throttle } from './throttle'
 
 export function unreadTotal() {
   const { interactCount, imCount, sysNotifyCount } = store.unReadMessage
@@ -35,13 +35,9 @@ export async function syncUnReadMessage() {
   emit('unReadTotal')
 }
 
-const shortestPause = 5000
-let lastSync = -shortestPause
+const syncNowAndThen = throttle(syncUnReadMessage, 5000)
 
 /** A message of the system's own conversation: the server has news for the counters. */
 export function composeSystemPushMessage(message: { payload?: { data?: unknown } }) {
-  if (message.payload?.data !== 'refreshInteract') return
-  if (now() - lastSync < shortestPause) return
-  lastSync = now()
-  void syncUnReadMessage()
+  if (message.payload?.data === 'refreshInteract') syncNowAndThen()
 }
