@@ -101,14 +101,20 @@ test('nobody is missing below those whom the rider follows no longer', async () 
   expect(host.textContent).toContain('骑士0')
 })
 
-test('notices whose riders are gone stand among the others', async () => {
-  const rows = [null, lin].map((author) => ({ ...notice, author, interactType: 'LIKE' }))
+test('a notice shows once though its time has changed; those whose riders are gone all stand', async () => {
+  const times = ['9分钟前', '10分钟前', '10分钟前', '11分钟前']
+  const rows = [null, null, lin, lin].map((author, i) => ({
+    ...notice,
+    author,
+    time: times[i],
+    interactType: 'LIKE',
+  }))
   vi.spyOn($openApi.user, 'getMyHeedList').mockResolvedValue(ok({ dataList: rows }))
   vi.spyOn($api, 'getInteractList').mockResolvedValue(ok({ dataList: rows }))
   for (const page of [FollowList, MessageInteract]) {
     const { host } = await mount(page)
     await expect.poll(() => host.textContent).toContain('林间有风')
-    expect(host.querySelectorAll('.notice')).toHaveLength(2)
+    expect(host.querySelectorAll('.notice')).toHaveLength(3)
   }
 })
 

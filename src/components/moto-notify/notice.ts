@@ -10,15 +10,17 @@ export function openNoticed(data: FollowRow, commentId?: number) {
   $openPage.openArticle(articleId!, articleType!, undefined, undefined, commentId)
 }
 
-/** Tells the rows apart; they have no ids. */
+/**
+ * Tells the rows apart; they have no ids. Their time is another text a minute later, and tells apart only
+ * those whose riders are gone.
+ */
 export const noticeKey = (row: FollowRow & Partial<InteractItem>) =>
   [
     row.interactType,
-    row.author?.openId,
+    row.author?.openId ?? row.time,
     row.articleType,
     row.articleId,
     row.commentId,
-    row.time,
   ].join()
 
 export const notifyKey = (row: NotifyItem) =>
