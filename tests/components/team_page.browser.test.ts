@@ -38,7 +38,9 @@ const team: TeamDetail = {
 
 async function open(record: Partial<TeamDetail> = {}) {
   const current = { ...team, ...record }
-  const ask = vi.spyOn(motorTeam, 'getTeamDetailInfo').mockImplementation(async () => ok(current))
+  const ask = vi
+    .spyOn(motorTeam, 'getTeamDetailInfo')
+    .mockImplementation(async () => ok({ ...current }))
   const { host, page } = await mount(TeamDetailPage, {}, { id: '41' })
   await expect.poll(() => host.querySelector('h1')?.textContent).toBe('看日出')
   const keys = () =>
@@ -73,6 +75,20 @@ test('a rider joins once, whatever he taps, and is led to the chat', async () =>
   await expect.poll(() => ask.mock.calls.length).toBe(2)
   keys()[1]!.click()
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/common/chat/group-chat')
+})
+
+test('a chat that the server has yet to make opens once it is there', async () => {
+  const { keys, current } = await open({ teamStatus: 3 })
+  keys()[1]!.click()
+  await expect.poll(() => document.body.textContent).toContain('群聊还在创建中')
+  expect(stackRoutes()).toHaveLength(1)
+  Object.assign(current, { groupId: '@T41' })
+  // Each tap asks for the team once more.
+  const enter = () => {
+    keys()[1]!.click()
+    return stackRoutes().at(-1)
+  }
+  await expect.poll(enter, { interval: 500 }).toBe('pages/common/chat/group-chat')
 })
 
 test('a member leaves his own team only, once for each time he was asked', async () => {
