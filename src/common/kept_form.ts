@@ -108,9 +108,13 @@ export function bringBackForm() {
   return true
 }
 
+/** Whether this page was opened for the kept form, which isn't filled in yet. */
+export const awaitsKeptForm = (page: Page) =>
+  interrupted?.kept.route === page.route && !interrupted.filledPage
+
 /** Fills in the kept form, once. The page's own content has to stand by then. */
 export async function fillKeptForm(page: Page) {
-  if (!interrupted || interrupted.filledPage || interrupted.kept.route !== page.route) return
+  if (!interrupted || !awaitsKeptForm(page)) return
   const { kept } = interrupted
   const form = forms.get(toRaw(page))?.find(({ name }) => name === kept.name)
   if (!form) return

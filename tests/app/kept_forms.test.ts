@@ -111,6 +111,10 @@ const forms: Record<string, Form> = {
     submit: publish,
   },
   'published post': { route: 'pages/article-pub/circle-article?id=33020', submit: publish },
+  'riding team': {
+    route: 'pages/article-pub/team-article?id=140006',
+    submit: (page) => tap(page, '立即发布'),
+  },
   'long post': {
     route: 'pages/article-pub/circle-article',
     async begin(page) {

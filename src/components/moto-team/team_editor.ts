@@ -1,7 +1,8 @@
-import { computed, nextTick, reactive, watch } from 'vue'
+import { computed, nextTick, reactive, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { askThen, useAction, whenConfirmed } from '@/common/action'
 import { useChoosePlace } from '@/common/choose_place'
+import { awaitsKeptForm, fillKeptForm, keepForm } from '@/common/kept_form'
 import { doubtAbout } from '@/common/leave_question'
 import { findPosition } from '@/common/position'
 import { newTries } from '@/common/send_once'
@@ -49,10 +50,10 @@ export function useTeamEditor() {
 
   let position: Coordinates | undefined
   /** The start is the phone's position, not a choice: next time that may be another town. */
-  let isStartFound = false
+  const isStartFound = ref(false)
   /** The rider's own entries. */
   const written = () =>
-    isStartFound ? { ...form, startLocation: {}, startLocationName: '' } : { ...form }
+    isStartFound.value ? { ...form, startLocation: {}, startLocationName: '' } : { ...form }
   const hasContent = computed(() => isFilled(written()))
   /** Makes the rider's position the start, as for most rides. */
   async function meetHere() {
@@ -60,7 +61,7 @@ export function useTeamEditor() {
     const place = id ? undefined : await findPosition({ isExact: true })
     const isChosen = Boolean(form.startLocation.longitude)
     if (!place || isChosen) return
-    isStartFound = true
+    isStartFound.value = true
     form.startLocation = { ...place }
     form.startLocationName = unnamedPlace
     const nearest = await nameOfNearest(place)
@@ -79,6 +80,8 @@ export function useTeamEditor() {
   /** Set once no older draft can be overwritten. */
   let keepsChanges = false
   const tries = newTries(() => keepsChanges && keep())
+  const isBackFromCamera = awaitsKeptForm(page)
+  keepForm(page, { form, isStartFound, tries })
   function keep() {
     const pictures = form.teamImageList.map(({ url, status }) => ({ url, status }))
     draft.write({ ...written(), teamImageList: pictures, tries })
@@ -113,7 +116,7 @@ export function useTeamEditor() {
     }
     const { tries: tried, ...texts } = stored
     Object.assign(tries, tried)
-    isStartFound = false
+    isStartFound.value = false
     Object.assign(form, texts, { teamImageList: restorePictures(stored.teamImageList) })
     if (isPast()) form.startTimeStamp = ''
     void meetHere()
@@ -143,7 +146,9 @@ export function useTeamEditor() {
     }
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
-    const isFree = isLoaded && (await getStoreData())
+    // The form that comes back is newer than its draft.
+    if (isLoaded && isBackFromCamera) await fillKeptForm(page)
+    const isFree = isLoaded && (isBackFromCamera || (await getStoreData()))
     // The first content of the form is no change.
     await nextTick()
     keepsChanges = isFree
@@ -154,7 +159,7 @@ export function useTeamEditor() {
     const place = await choosePlace()
     if (!place) return
     const { latitude, longitude, poiId } = place
-    isStartFound = false
+    isStartFound.value = false
     form.startLocation = { latitude, longitude, poiId: poiId || undefined }
     form.startLocationName = place.name || place.address || unnamedPlace
   }
