@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { nextTick } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { bringBackForm, takePhotos } from '@/common/kept_form'
 import { connect, getConversationList } from '@/common/tim'
+import { forgetUnsent, outbox } from '@/common/tim_outbox'
 import ChatMessage from '@/components/chat/chat-message.vue'
 import GroupInfo from '@/pages/common/chat/group-info.vue'
 import ServiceChat from '@/pages/common/chat/service-chat.vue'
@@ -67,7 +68,10 @@ const page = (messageList: ImMessage[], nextReqMessageID = '') => ({
   data: { messageList, nextReqMessageID, isCompleted: !nextReqMessageID },
 })
 
-afterEach(setLogout)
+afterEach(() => {
+  outbox.value.forEach(forgetUnsent)
+  setLogout()
+})
 beforeEach(async () => {
   vi.spyOn($api, 'getSomeUserInfo').mockRejectedValue(new Error())
   vi.spyOn($openApi.motorCommon, 'getUserCpInfo').mockRejectedValue(new Error())
@@ -83,6 +87,17 @@ async function openChat() {
   await vi.waitFor(() => expect(host.querySelector('textarea')).toBeTruthy())
   return { host, page: opened, bubbles: () => [...host.querySelectorAll('.message')] }
 }
+
+async function write(host: HTMLElement, words: string) {
+  const field = host.querySelector('textarea')!
+  field.value = words
+  field.dispatchEvent(new Event('input'))
+  await nextTick()
+}
+const pressEnter = (host: HTMLElement, more = {}) =>
+  host
+    .querySelector('textarea')!
+    .dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', ...more }))
 
 /** The keys that send a failed message again. */
 const again = (host: HTMLElement) => host.querySelectorAll<HTMLElement>('.again')
@@ -214,11 +229,11 @@ test('a text that could not be sent stays, marked, and a tap sends the same; not
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
   const field = host.querySelector('textarea')!
-  await userEvent.fill(field, '   ')
-  await userEvent.keyboard('{Enter}')
-  await userEvent.fill(field, '晚上见')
+  await write(host, '   ')
+  pressEnter(host)
+  await write(host, '晚上见')
   // So iPhones tell of the Enter that ends a composition.
-  field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', keyCode: 229 }))
+  pressEnter(host, { keyCode: 229 })
   expect(client.sendMessage).not.toHaveBeenCalled()
 
   client.sendMessage.mockImplementationOnce(async (message: ImMessage) => {
@@ -226,27 +241,27 @@ test('a text that could not be sent stays, marked, and a tap sends the same; not
     client.getMessageList.mockResolvedValue(page([{ ...message, status: 'fail' }]))
     throw new Error('lost')
   })
-  await userEvent.keyboard('{Enter}')
-  await userEvent.fill(field, '还在写')
+  pressEnter(host)
+  await write(host, '还在写')
+  await expect.poll(() => document.querySelector('.toast')?.textContent).toContain('发送失败')
   await expect.poll(() => again(host)).toHaveLength(1)
-  expect(document.querySelector('.toast')?.textContent).toContain('发送失败')
   again(host)[0]!.click()
   await expect.poll(() => host.querySelector('.read')?.textContent).toContain('未读')
   expect(client.resendMessage.mock.lastCall![0]).toBe(client.sendMessage.mock.lastCall![0])
   expect(host.querySelectorAll('.bubble.own')).toHaveLength(1)
   expect([again(host).length, field.value]).toEqual([0, '还在写'])
-  await userEvent.fill(field, '')
+  await write(host, '')
 })
 
 test('a text that is written after the login has ended waits for the next one', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
   const field = host.querySelector('textarea')!
-  await userEvent.fill(field, '我在')
+  await write(host, '我在')
   setLogout()
   await expect.poll(() => field.value).toBe('我在')
-  await userEvent.fill(field, '我在路上')
-  await userEvent.keyboard('{Enter}')
+  await write(host, '我在路上')
+  pressEnter(host)
   await expect.poll(() => topPage()!.route).toBe('pages/common/login/login')
   setLogin({ userInfo: { openId: 'rider' } as UserInfo, token: 'token' })
   await expect.poll(() => field.value).toBe('我在路上')
@@ -277,8 +292,8 @@ test('a text that was on its way when the rider left the chat stands there when 
     (message: ImMessage) =>
       new Promise((resolve) => (answer = () => resolve({ data: { message } }))),
   )
-  await userEvent.fill(host.querySelector('textarea')!, '出发了')
-  await userEvent.keyboard('{Enter}')
+  await write(host, '出发了')
+  pressEnter(host)
   await expect.poll(() => client.sendMessage.mock.lastCall?.[0].payload.text).toBe('出发了')
   const again = await openChat()
   const own = () => again.bubbles()[1]?.textContent?.replace(/\s/g, '')
@@ -291,14 +306,13 @@ test('a text that was on its way when the rider left the chat stands there when 
 test('a text whose answer was lost goes out once, however its arrival is seen', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host, bubbles } = await openChat()
-  const field = host.querySelector('textarea')!
   client.sendMessage.mockClear()
   client.resendMessage.mockClear()
   const lose = async () => {
     client.getMessageList.mockRejectedValue(new Error('lost'))
     client.sendMessage.mockRejectedValueOnce(new Error('lost'))
-    await userEvent.fill(field, '刚到')
-    await userEvent.keyboard('{Enter}')
+    await write(host, '刚到')
+    pressEnter(host)
     await expect.poll(() => again(host)).toHaveLength(1)
     return client.sendMessage.mock.lastCall![0]
   }
@@ -336,8 +350,8 @@ test('an own text stands above the answer that came before its confirmation', as
     emit('newMessageC2Clin', text('好的', { time: message.time + 2 }))
     return { data: { message: { ...message, time: message.time + 1 } } }
   })
-  await userEvent.fill(host.querySelector('textarea')!, '晚上见')
-  await userEvent.keyboard('{Enter}')
+  await write(host, '晚上见')
+  pressEnter(host)
   const words = () => bubbles().map((one) => one.querySelector('.bubble')?.textContent)
   await expect.poll(words).toEqual(['在吗', '晚上见', '好的'])
 })
@@ -366,8 +380,8 @@ test('a message that was read before its sender heard of it counts as read', asy
     emit('readMessageC2Clin', message)
     return { data: { message } }
   })
-  await userEvent.fill(host.querySelector('textarea')!, '在')
-  await userEvent.keyboard('{Enter}')
+  await write(host, '在')
+  pressEnter(host)
   await expect.poll(() => host.querySelector('.read')?.textContent).toContain('已读')
 })
 
