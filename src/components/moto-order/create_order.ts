@@ -33,7 +33,7 @@ export function useCreateOrder() {
   function submit() {
     if (!order.settleCounts() || order.loading.value || isPlacing.value) return
     if (!order.isCurrent.value)
-      return order.preview().then((isPriced) => isPriced && tellNewPrice())
+      return order.preview().then((outcome) => outcome === 'priced' && tellNewPrice())
     if (!order.addressInfo.value?.addressId) return showToast('请先选择收货地址')
     if (!order.goodsList.value.length) return showToast('所选商品库存不足')
     const body = { ...order.orderBody(shopCarData), linkMotor: linkMotor || undefined }

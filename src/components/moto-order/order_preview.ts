@@ -15,7 +15,7 @@ import {
   type ShopData,
   type ShopLine,
 } from './order_shops'
-import { usePriced } from './priced'
+import { usePriced, type Outcome } from './priced'
 
 /** Choices of the rider, apart from counts and remarks. */
 interface Wish {
@@ -73,26 +73,20 @@ export function useOrderPreview(openedWith: OrderGoods[], options: Options = {})
   }
 
   const later = useLater()
-  /**
-   * Asks for the price of the order, with the rider's change if there is one; false if that failed.
-   */
-  async function preview(change?: Wish, { quietly = false } = {}) {
+  /** Prices the order, with a change if there is one, and with the new counts. */
+  async function preview(change?: Wish, { quietly = false } = {}): Promise<Outcome> {
     // The rider's own change is about to be priced, with everything else.
-    if (quietly && later.waits()) return false
+    if (quietly && later.waits()) return 'overtaken'
     later.cancel()
     const countsAsked = [...newCounts]
-    const isPriced = await pricing.price(change, { quietly })
-    // A newer request is on its way and has these counts too.
-    if (isLoading.value) return isPriced
-    // The rider is led to the login, after which the order is priced again.
-    if (pricing.outdated.value === 'refused') return false
-    // He got no notice of the failure, so his counts stay for the next try.
-    if (quietly && pricing.outdated.value) return false
+    const outcome = await pricing.price(change, { quietly })
+    // The next request has these counts too.
+    if (outcome === 'overtaken' || outcome === 'waits') return outcome
     for (const [skuCode, count] of countsAsked) {
       const isSetAnew = newCounts.get(skuCode) !== count
       if (!isSetAnew) newCounts.delete(skuCode)
     }
-    return isPriced
+    return outcome
   }
   void preview()
 

@@ -9,12 +9,13 @@ import { emit, openPage, showModal, showToast, storage, usePage } from '@/runtim
 import { store } from '@/store'
 import type { Row } from '@/types/envelope'
 import { usePayment } from './payment'
+import type { Outcome } from './priced'
 
 interface Placing {
   /** Work in a store, whose orders have a page of their own. */
   isService?: boolean
-  /** Prices the order anew, since an old price may be why it was refused; false if that failed. */
-  refused: () => Promise<boolean>
+  /** Prices the order anew, since an old price may be why it was refused. */
+  refused: () => Promise<Outcome>
 }
 
 /** An order of a page that the rider may have left; until it is answered no other one is placed. */
@@ -93,9 +94,8 @@ export function usePlaceOrder({ isService, refused }: Placing) {
       const reason = answer.message || '订单提交失败，请稍后再试'
       showRefusal(answer, reason)
       if (!isThere) return
-      const isPriced = await refused()
       // Again, since the notice about the price has covered it.
-      if (!isPriced) showToast(reason)
+      if ((await refused()) === 'dropped') showToast(reason)
       return
     }
     // Without an answer the order may exist all the same.

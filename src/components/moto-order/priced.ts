@@ -9,25 +9,36 @@ import type { AddressInfo, ChosenAddress, OrderPreview } from '@/types/order'
 /** The notice after a tap that was to order or to pay, but has only brought a new price. */
 export const tellNewPrice = () => showToast('订单金额已更新')
 
+/** What has become of a change that the rider wishes. */
+export type Outcome =
+  /** It shows, with its price. */
+  | 'priced'
+  /** A newer request was sent meanwhile. That has the change too, and tells its outcome. */
+  | 'overtaken'
+  /** It couldn't be priced, and he was told so: all is as it was before. */
+  | 'dropped'
+  /** It couldn't be priced, but he wasn't told: it goes along with the next request. */
+  | 'waits'
+
 /**
- * An order that isn't placed yet. A change shows once it is priced; one that can't be priced leaves
- * all as it was. So an order always has the price of the last good answer.
+ * An order that isn't placed yet. A change, such as another address, shows only once the server has
+ * priced the order with it. So order and price always belong together: both are of the last good
+ * answer.
  */
 export function usePriced<Wish extends { address?: ChosenAddress }>(
   first: Wish,
   questionOf: (wish: Wish) => object,
-  /** Asks again after a lost answer; `price` by default. */
+  /** Asks again for a price that is missing; `price` by default. */
   askAgain?: (change: object, manner: { quietly: boolean }) => unknown,
 ) {
+  /** The last good answer, and the wish that it belongs to. */
   const data = shallowRef<OrderPreview>()
-  const isLoading = ref(false)
-  const failed = shallowRef<'lost' | 'refused'>()
-  /** The address may have changed since, which the server alone knows. */
-  const outdated = shallowRef<'lost' | 'refused'>()
-  /** The wish that `data` was priced with. */
   const priced = shallowRef(first)
-  /** The same with the changes that are still being priced. */
+  /** That wish with the changes that are being priced or wait for it. */
   let wanted = first
+  const isLoading = ref(false)
+  /** Why there is no price, or why it may not hold any more. It is asked for again by itself. */
+  const missing = shallowRef<'lost' | 'refused'>()
   const begin = onlyNewest()
   const address = computed(() => {
     const answered = data.value?.address ?? undefined
@@ -37,54 +48,47 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     return isOverruled ? (chosen as AddressInfo) : answered
   })
 
-  /** False if the change couldn't be priced. */
-  async function price(change: Partial<Wish> = {}, { quietly = false } = {}) {
+  /** Prices the order, with a change if there is one. `quietly` tells the rider of no failure. */
+  async function price(change: Partial<Wish> = {}, { quietly = false } = {}): Promise<Outcome> {
     const isNewest = begin()
     const wish = { ...wanted, ...change }
     wanted = wish
     // An address that is chosen again was edited: the price was for its former place.
     const addressBefore = address.value?.addressId
-    if (addressBefore && change.address?.addressId === addressBefore) outdated.value = 'lost'
+    if (addressBefore && change.address?.addressId === addressBefore) missing.value = 'lost'
     isLoading.value = true
     const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
     const answer = await call
-    // The newer request has this change too.
-    if (!isNewest()) return true
+    if (!isNewest()) return 'overtaken'
     isLoading.value = false
-    failed.value = undefined
-    if (answer?.code !== 200) {
-      // After a login the change may succeed, so it stays wanted. So does one that this silent request
-      // has overtaken: the rider isn't told that it failed.
-      const staysWanted = lacksLogin(answer) || (quietly && isLost(answer))
-      if (!staysWanted) wanted = priced.value
-      if (!data.value) failed.value = answer ? 'refused' : 'lost'
-      if (isLost(answer)) outdated.value = 'lost'
-      if (lacksLogin(answer)) outdated.value = 'refused'
-      if (!quietly) showRefusal(answer, '获取订单信息失败')
-      return false
+    if (answer?.code === 200) {
+      priced.value = wish
+      data.value = answer.data
+      missing.value = undefined
+      return 'priced'
     }
-    outdated.value = undefined
-    priced.value = wish
-    data.value = answer.data
-    return true
+    if (isLost(answer)) missing.value = 'lost'
+    else if (!data.value || lacksLogin(answer)) missing.value = 'refused'
+    // Without a login he isn't told either: he is led there, and the order is priced again after it.
+    if (quietly || lacksLogin(answer)) return 'waits'
+    wanted = priced.value
+    showRefusal(answer, '获取订单信息失败')
+    return 'dropped'
   }
   useSecondChance(
-    () => {
-      if (!isLoading.value) return failed.value ?? outdated.value
-    },
+    () => (isLoading.value ? undefined : missing.value),
     () => (askAgain ?? price)({}, { quietly: true }),
   )
   onScopeDispose(begin)
 
-  /** Whether the price is up to date; otherwise the order is priced before it is placed. */
-  const isCurrent = computed(() => data.value !== undefined && !outdated.value)
   return {
     data,
     address,
     isLoading,
-    failed,
-    isCurrent,
-    outdated,
+    /** Why there is nothing to show. */
+    failed: computed(() => (data.value ? undefined : missing.value)),
+    /** Whether the order can be placed at this price; otherwise it is priced first. */
+    isCurrent: computed(() => data.value !== undefined && !missing.value),
     price,
     priced,
     wanted: () => wanted,

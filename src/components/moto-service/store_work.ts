@@ -41,8 +41,9 @@ export function projectRows(
 }
 
 /**
- * Work in a store before it is ordered. Store and contact change when the server has priced the
- * order with them.
+ * Work in a store before it is ordered. Another store or contact shows once the server has priced the
+ * work with it (`usePriced`). An appointment is made with one store: with another one it goes, unless
+ * that has the same time free.
  */
 export function useStoreWork(order: ServiceOrder) {
   const { storeInfo, address, appointment, projectRemarks: remarks } = order
@@ -61,12 +62,13 @@ export function useStoreWork(order: ServiceOrder) {
   const work = usePriced<Wish>({ storeInfo: storeInfo.value, address: address.value }, bodyOf)
   const { data: answer, isLoading, priced, price } = work
   void price()
-  /** The last appointment: it stays only if the new store has that time as well. */
-  let wanted = appointment.value
+  /** Kept for the next store, which may have the same time free. */
+  let lastAppointment = appointment.value
+  /** Writes the rider's wish into `order`, which also outlives a look at the parts alone. */
   function take(wish: Wish) {
     const { storeInfo: store } = wish
     if (store !== storeInfo.value) {
-      wanted = appointment.value ?? wanted
+      lastAppointment = appointment.value ?? lastAppointment
       appointment.value = undefined
       if (store) emit('serviceStoreChosen', store)
     }
@@ -77,11 +79,11 @@ export function useStoreWork(order: ServiceOrder) {
     take(priced.value)
     contact.value = work.address.value ?? contact.value
   })
-  // Keeps the choice if the rider leaves this part before it is priced.
+  // He looks at the parts alone while his wish is still being priced.
   onScopeDispose(() => {
     if (!isLoading.value) return
     const wish = work.wanted()
-    // He may have left by choosing an address for the parts.
+    // He may have gone there by choosing an address for them.
     const isForParts = address.value !== priced.value.address
     take(isForParts ? { ...wish, address: address.value } : wish)
   })
@@ -93,9 +95,9 @@ export function useStoreWork(order: ServiceOrder) {
   watch(storeInfo, (store) => store && times.turnTo(store.serviceShopId))
   watch(times.data, (days = []) => {
     const isFree = days.some(({ periods }) =>
-      periods?.some(({ stamp, flag }) => flag && stamp === wanted?.stamp),
+      periods?.some(({ stamp, flag }) => flag && stamp === lastAppointment?.stamp),
     )
-    if (isFree) appointment.value ??= wanted
+    if (isFree) appointment.value ??= lastAppointment
   })
 
   const projectSimpleList = computed(() =>
@@ -106,7 +108,8 @@ export function useStoreWork(order: ServiceOrder) {
 
   function submit() {
     if (isLoading.value || isPlacing.value) return
-    if (!work.isCurrent.value) return price().then((isPriced) => isPriced && tellNewPrice())
+    if (!work.isCurrent.value)
+      return price().then((outcome) => outcome === 'priced' && tellNewPrice())
     if (!storeInfo.value?.name) return showToast('请选择保养门店地址')
     if (!appointment.value) return showToast('请选择预约时间')
     if (!order.linkModelId) return showToast('请选择您的车型')
