@@ -32,12 +32,15 @@ function isKept(node) {
   return false
 }
 
+/** `await motorLib.getList(…).catch(…)`: who thinks of a lost answer thinks of the others, too. */
+const isCaught = ({ argument }) => argument.callee?.property?.name === 'catch'
+
 const guardedCalls = {
   create: (context) => ({
     AwaitExpression(node) {
-      if (!isCall(source(node.argument)) || isKept(node)) return
+      if (!isCall(source(node.argument)) || isKept(node) || isCaught(node)) return
       const message =
-        'Its answer may be late, lost or refused: load with useAnswer or useChoice, act with `ask` of useAction.'
+        'Its answer may be late, lost or refused: load with useAnswer or useChoice, act with `ask` of useAction. Where neither fits, give it a `.catch` and see to all three.'
       context.report({ node, message })
     },
   }),

@@ -23,8 +23,7 @@ on('logout', () => {
 })
 
 async function readCart() {
-  const call = motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
-  const answer = await call
+  const answer = await motorShopCar.getShoppingCarGoodsList().catch(() => undefined)
   return answer?.code === 200 ? answer.data : undefined
 }
 /** Reads the cart while the rider still chooses, so that adding to it takes one call. */
@@ -90,8 +89,9 @@ export async function addToCart(line: OrderGoods, added: (count: number) => void
     return false
   }
 
-  const call = motorShopCar.addGoodsInShoppingCar({ ...line, isComputePrice: false })
-  const answer = await call.catch(() => undefined)
+  const answer = await motorShopCar
+    .addGoodsInShoppingCar({ ...line, isComputePrice: false })
+    .catch(() => undefined)
   prepared = undefined
   if (!isMine()) return answer?.code === 200
   if (isLost(answer)) {

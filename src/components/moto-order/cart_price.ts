@@ -66,8 +66,9 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
       quantity,
       skuCode,
     }))
-    const call = $openApi.motorShopCar.calculateShoppingCarPrice({ goodsList })
-    const answer = await call.catch(() => undefined)
+    const answer = await $openApi.motorShopCar
+      .calculateShoppingCarPrice({ goodsList })
+      .catch(() => undefined)
     if (!isNewest()) return
     if (answer?.code === 200) showAnswer(answer.data, selected)
     else dropDiscount()

@@ -101,8 +101,7 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
   /** Whether the server has the money; nothing when it can't tell. */
   async function askIsPaid({ mergerOrderNumber, orderNumber, payChannel }: Payment) {
     const question = { mergerOrderNumber, orderNumber, payChannel }
-    const call = motorOrder.getOrderPayStatus(question).catch(() => undefined)
-    const answer = await call
+    const answer = await motorOrder.getOrderPayStatus(question).catch(() => undefined)
     return answer?.code === 200 ? answer.data : undefined
   }
 

@@ -57,8 +57,8 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     const addressBefore = address.value?.addressId
     if (addressBefore && change.address?.addressId === addressBefore) missing.value = 'lost'
     isLoading.value = true
-    const call = $openApi.motorOrder.confirmOrder(questionOf(wish)).catch(() => undefined)
-    const answer = await call
+    const question = questionOf(wish)
+    const answer = await $openApi.motorOrder.confirmOrder(question).catch(() => undefined)
     if (!isNewest()) return 'overtaken'
     isLoading.value = false
     if (answer?.code === 200) {

@@ -33,17 +33,17 @@ export function useNearestStore(nowNear: () => void) {
     const isNewest = begin()
     const place = nearby ? await findPosition({ patience: 2000 }) : undefined
     if (isNewest()) lacksPosition = nearby && !place
-    const call = $openApi.serviceShop.getMotorShopList({
+    const question = {
       page: 1,
       size: 1,
       latitude: '',
       longitude: '',
       ...place,
       adcode: place ? '000000' : hangzhou,
-    })
-    const { code, data } = await call
-    if (code !== 200) throw new Error('no store')
-    const store = data.dataList?.[0]
+    }
+    const answer = await $openApi.serviceShop.getMotorShopList(question).catch(() => undefined)
+    if (answer?.code !== 200) throw new Error('no store')
+    const store = answer.data.dataList?.[0]
     if (isNewest()) found.value = { store, isNearest: place !== undefined }
     // Another search may still be on its way, or the rider has chosen meanwhile.
     return storeInfo.value ?? store

@@ -57,8 +57,9 @@ export function useServicePrice(
     later.cancel()
     hasFailed.value = false
     const isNewest = begin()
-    const call = $openApi.motorShopCar.calculateShoppingCarPrice(JSON.parse(body.value))
-    const answer = await call.catch(() => undefined)
+    const answer = await $openApi.motorShopCar
+      .calculateShoppingCarPrice(JSON.parse(body.value))
+      .catch(() => undefined)
     if (!isNewest()) return
     if (answer?.code === 200) {
       const { data } = answer
