@@ -147,7 +147,7 @@ interface OrderBase {
   workOrderStatus?: number | string
 }
 
-/** An order in a list. States: 1 unpaid, 2 paid, 3 sent, 4 done, 5 closed, 6 in after-sale. */
+/** An order in a list. `orderIs` (`moto-order/order_state.ts`) names its states. */
 export interface OrderRow extends OrderBase {
   subOrderList: SubOrder[]
   orderStatus: number

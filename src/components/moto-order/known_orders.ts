@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { wait } from '@/common/wait'
 import { emit, on } from '@/runtime'
 import type { Amount, OrderRow, SubOrder } from '@/types/order'
-import { presentStatus } from './order_state'
+import { orderIs, presentStatus } from './order_state'
 
 // The newest known states of orders, from the server or after the rider's own actions, shared by
 // lists, pages and sheets. Rows and records are never written to.
@@ -38,7 +38,7 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
 
 /** An order is unpaid only at first: a server that says so later hasn't heard of its payment yet. */
 const isBehind = (status: number, known?: Known) =>
-  status === 1 && known !== undefined && known.status !== 1
+  status === orderIs.unpaid && known !== undefined && known.status !== orderIs.unpaid
 
 let heard: Promise<void> | undefined
 /**
@@ -84,11 +84,11 @@ on('ORDER_LIST_STATE', (orderNumber, status, price) => {
 })
 /** The state of an order after each event. */
 const statusAfter = {
-  ORDER_LIST_PAY_SUCCESS: 2,
-  ORDER_LIST_COMPLETE: 4,
-  ORDER_LIST_CLOSE: 5,
-  ORDER_LIST_AFTER_SALE_APPLY: 6,
-} as const
+  ORDER_LIST_PAY_SUCCESS: orderIs.paid,
+  ORDER_LIST_COMPLETE: orderIs.done,
+  ORDER_LIST_CLOSE: orderIs.closed,
+  ORDER_LIST_AFTER_SALE_APPLY: orderIs.inAfterSale,
+}
 for (const event of Object.keys(statusAfter) as (keyof typeof statusAfter)[])
   on(event, (orderNumber) => {
     const status = statusAfter[event]

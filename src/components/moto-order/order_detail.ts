@@ -5,6 +5,7 @@ import { useRecord } from '@/common/answer'
 import { on, showToast, usePage } from '@/runtime'
 import type { AddressInfo } from '@/types/order'
 import { statusOf } from './known_orders'
+import { orderIs } from './order_state'
 import { usePayChannel } from './pay_choice'
 import { usePayment } from './payment'
 import { learnOrder, tellOrder } from './order_truth'
@@ -49,7 +50,7 @@ export function useOrderDetail({ isService }: { isService?: true } = {}) {
   on('ORDER_LIST_AFTER_SALE_STATE', caseChanged)
 
   const channel = usePayChannel(() =>
-    status.value === 1 ? orderInfo.value?.supportPayChannelList : undefined,
+    status.value === orderIs.unpaid ? orderInfo.value?.supportPayChannelList : undefined,
   )
   const { payOrder } = usePayment(
     {

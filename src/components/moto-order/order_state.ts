@@ -1,13 +1,16 @@
 import { now } from '@/platform/clock'
 
+/** How an order stands, as its `status` or `orderStatus` says it; a line of an order has one too. */
+export const orderIs = { unpaid: 1, paid: 2, sent: 3, done: 4, closed: 5, inAfterSale: 6 }
+
 /** The names of an order's state, by the place that shows them; other states have none. */
 export const orderStates: Record<number, { title: string; card: string }> = {
-  1: { title: '等待付款', card: '等待付款' },
-  2: { title: '等待卖家发货', card: '待发货' },
-  3: { title: '卖家已发货', card: '待收货' },
-  4: { title: '交易完成', card: '交易完成' },
-  5: { title: '交易关闭', card: '交易关闭' },
-  6: { title: '售后中', card: '售后中' },
+  [orderIs.unpaid]: { title: '等待付款', card: '等待付款' },
+  [orderIs.paid]: { title: '等待卖家发货', card: '待发货' },
+  [orderIs.sent]: { title: '卖家已发货', card: '待收货' },
+  [orderIs.done]: { title: '交易完成', card: '交易完成' },
+  [orderIs.closed]: { title: '交易关闭', card: '交易关闭' },
+  [orderIs.inAfterSale]: { title: '售后中', card: '售后中' },
 }
 
 /** The names of a parcel's states. */
@@ -42,6 +45,7 @@ interface Deadlines {
 /** A record's state at this moment: the server may close it a little after its time is up. */
 export function presentStatus(status: number, deadlines: Deadlines) {
   const isOver = (deadline = 0) => deadline > 0 && deadline <= now()
-  if (status === 1 && isOver(deadlines.expireTimeStamp)) return 5
-  return status === 3 && isOver(deadlines.completeTimeStamp) ? 4 : status
+  if (status === orderIs.unpaid && isOver(deadlines.expireTimeStamp)) return orderIs.closed
+  if (status === orderIs.sent && isOver(deadlines.completeTimeStamp)) return orderIs.done
+  return status
 }

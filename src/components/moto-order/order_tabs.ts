@@ -7,17 +7,18 @@ import type { Answer, Paged } from '@/types/envelope'
 import type { OrderRow } from '@/types/order'
 import { knowOrders } from './known_orders'
 import { useOrderList } from './order_list'
+import { orderIs } from './order_state'
 
 const { motorOrder } = $openApi
 
 /** The tabs of a rider's orders, with the state of an order that each of them holds. */
 export const orderTabs = [
   { name: '全部', select: 'ALL' },
-  { name: '待付款', select: 'PAYMENT', orderStatus: 1 },
-  { name: '待发货', select: 'SHIPMENT', orderStatus: 2 },
-  { name: '待收货', select: 'RECEIPT', orderStatus: 3 },
-  { name: '退款/售后', select: 'SERVICE', orderStatus: 6 },
-  { name: '待评价', select: 'REVIEW', orderStatus: 4 },
+  { name: '待付款', select: 'PAYMENT', orderStatus: orderIs.unpaid },
+  { name: '待发货', select: 'SHIPMENT', orderStatus: orderIs.paid },
+  { name: '待收货', select: 'RECEIPT', orderStatus: orderIs.sent },
+  { name: '退款/售后', select: 'SERVICE', orderStatus: orderIs.inAfterSale },
+  { name: '待评价', select: 'REVIEW', orderStatus: orderIs.done },
 ]
 export type OrderTab = (typeof orderTabs)[number]
 
