@@ -13,7 +13,7 @@ const rowsOf = (from: number, count: number) =>
   Array.from({ length: count }, (_, index) => ({ id: from + index, type: 'CIRCLE' }))
 
 /** A list over a server that holds `total` rows. */
-async function list(total: number, fetch?: (params: PageParams) => Promise<any>) {
+async function list(total: number, fetch?: (params: PageParams) => Promise<any>, props = {}) {
   const asked: number[] = []
   const component = ref()
   const answer = async ({ page, size }: PageParams) => {
@@ -26,6 +26,7 @@ async function list(total: number, fetch?: (params: PageParams) => Promise<any>)
       h(
         MotoList as any,
         {
+          ...props,
           ref: component,
           fetch: (params: PageParams) =>
             fetch ? (asked.push(params.page), fetch(params)) : answer(params),
@@ -244,6 +245,34 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   await expect.poll(rows).toBe(13)
   await expect.poll(texts).toContain('row 10 rider')
   expect(texts()).not.toContain('guest')
+})
+
+test('of a long list only what the rider sees is renewed, the rest when he comes there', async () => {
+  let stored = rowsOf(0, 120)
+  let who = 'guest'
+  const fetch = async ({ page, size }: PageParams) =>
+    stored
+      .slice((page - 1) * size, page * size)
+      .map((row) => ({ articleId: row.id, id: `${row.id} ${who}` }))
+  const { host, asked, list: component, rows } = await list(0, fetch, { own: true })
+  const text = () => host.textContent!
+  await expect.poll(() => (component.value.more(), text())).toContain('没有更多了')
+  await expect.poll(rows).toBe(120)
+  const showRow = (place: number) => host.querySelectorAll('.row')[place]!.scrollIntoView()
+  showRow(60)
+
+  who = 'rider'
+  stored = [...rowsOf(500, 2), ...stored.filter(({ id }) => id !== 60)]
+  asked.length = 0
+  emit('login')
+  await expect.poll(text).toContain('row 61 rider')
+  expect(rows()).toBe(119)
+  expect(text()).not.toContain('row 60')
+  expect(text()).toContain('row 0 guest')
+  expect(asked.length).toBeLessThan(6)
+  showRow(0)
+  await expect.poll(text).toContain('row 0 rider')
+  expect(rows()).toBe(119)
 })
 
 test('a refresh that fails takes no rows away, and brings back none that was deleted meanwhile', async () => {

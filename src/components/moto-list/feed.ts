@@ -61,6 +61,8 @@ function rowsOf<Row>(answer: Awaited<Fetched<Row>>, field?: RowField): Row[] | u
 export function useFeed<Row extends object>(
   paging: ReturnType<typeof usePaging>,
   props: FeedOptions<Row>,
+  /** Where the screen begins and ends in the rows: 0 is the start of the first one, 1 the end of the last. */
+  sight = () => [0, 1],
 ) {
   const holder = shallowReactive<ListHolder<Row> & { failed?: 'lost' | 'refused' }>({
     data: [],
@@ -71,6 +73,8 @@ export function useFeed<Row extends object>(
   const stale = shallowRef(false)
   /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
+  /** Pages of such rows that the rider hasn't come near yet. */
+  const outdatedPages = new Set<number>()
   let isFromAnotherDay = false
   /** The id that the rider has published since: that content goes where the server lists it. */
   let published: Id | undefined
@@ -93,6 +97,7 @@ export function useFeed<Row extends object>(
 
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
+      if (!paging.state.init) outdatedPages.clear()
       paging.updataList(rows, holder, params)
       const tests = takenOut
       takenOut = []
@@ -149,27 +154,43 @@ export function useFeed<Row extends object>(
     // All rows are just coming anew; if that fails, these are renewed at the next occasion.
     isOutdated = !paging.state.init
     if (isOutdated) return
+    for (let page = paging.pagesHeld(); page > 0; page--) outdatedPages.add(page)
+    await renewNear()
+  }
+
+  /** Renews outdated pages that the rider sees, and those beside them. */
+  async function renewNear() {
+    if (!paging.state.init) return
     const { size } = paging.state
+    const held = paging.pagesHeld()
+    const [top = 0, bottom = 0] = sight().map((part) => Math.ceil(part * held))
+    const near = [...outdatedPages].filter((page) => page >= top - 1 && page <= bottom + 1)
+    if (!near.length) return
+    const [first, last] = [Math.min(...near), Math.max(...near)]
+    const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
     const rowsBefore = holder.data
-    const pages = Array.from({ length: paging.pagesHeld() }, (_, index) => index + 1)
-    const whenLost = () => void (isOutdated = true)
-    const calls = pages.map((page) => props.fetch({ page, size }).catch(whenLost))
+    const calls = pages.map((page) => {
+      outdatedPages.delete(page)
+      return props.fetch({ page, size }).catch(() => void outdatedPages.add(page))
+    })
     const answers = await Promise.all(calls)
     const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
-    if (props.own && answers.every((answer) => rowsOf(answer, props.field)))
-      drop((row) => rowsBefore.includes(row) && !newer.has(keyOf(row, props.rowKey)))
+    const isThere = (row: Row) => newer.has(keyOf(row, props.rowKey))
+    if (props.own && answers.every((answer) => rowsOf(answer, props.field))) {
+      // What is missing at either end may stand on a page that wasn't asked for.
+      const from = first === 1 ? 0 : rowsBefore.findIndex(isThere)
+      const to = last === held ? rowsBefore.length : rowsBefore.findLastIndex(isThere)
+      const asked = new Set(from < 0 ? [] : rowsBefore.slice(from, to))
+      drop((row) => asked.has(row) && !isThere(row))
+    }
     // After a login none of the rows may be left. A rider who has just published keeps his place.
-    if (
-      published === undefined &&
-      newer.size &&
-      !holder.data.some((row) => newer.has(keyOf(row, props.rowKey)))
-    )
+    if (published === undefined && first === 1 && newer.size && !holder.data.some(isThere))
       return restart()
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
     const place = records.findIndex(isPublished)
     if (place >= 0 && !holder.data.some(isPublished))
-      holder.data = holder.data.toSpliced(place, 0, records[place]!)
+      holder.data = holder.data.toSpliced((first - 1) * size + place, 0, records[place]!)
   }
 
   /**
@@ -204,12 +225,13 @@ export function useFeed<Row extends object>(
     published = id
   })
   useSecondChance(
-    () => holder.failed ?? (isOutdated || isFromAnotherDay ? 'lost' : undefined),
+    () =>
+      holder.failed ?? (isOutdated || outdatedPages.size || isFromAnotherDay ? 'lost' : undefined),
     async () => {
       if (!holder.data.length) return restart()
       if (isFromAnotherDay) return refresh({ byItself: true })
       if (holder.failed) await more()
-      if (isOutdated) await renew()
+      await (isOutdated ? renew() : renewNear())
     },
   )
   // Tab pages are for guests too.
@@ -219,5 +241,5 @@ export function useFeed<Row extends object>(
     drop((row) => keyOf(row) === gone)
   })
 
-  return { holder, waiting, stale, more, restart, refresh, renew, remove, setRows }
+  return { holder, waiting, stale, more, restart, refresh, renew, renewNear, remove, setRows }
 }

@@ -41,7 +41,13 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
   const tabs = inject(frameKey, undefined)?.tabs
   const isInFront = usePanelActive()
   const paging = usePaging((when) => bottom.reportAgain(when), props)
-  const feed = useFeed(paging, props)
+  const feed = useFeed(paging, props, () => {
+    const rows = rowBox.value?.getBoundingClientRect()
+    const screen = scroller.value?.getBoundingClientRect()
+    if (!rows?.height || !screen) return [0, 1]
+    return [screen.top, screen.bottom].map((edge) => (edge - rows.top) / rows.height)
+  })
+  const renewLater = useLater()
   const isScrolled = shallowRef(false)
   let hasMoved = false
   const bottom = useBottom(scroller, {
@@ -50,6 +56,7 @@ export function useList<Row extends object>(props: FeedOptions<Row>, events: Lis
       hasMoved = true
       isScrolled.value = isFarDown(distance)
       events.scrolled(distance)
+      if (isInFront.value) renewLater(300, feed.renewNear)
     },
   })
 

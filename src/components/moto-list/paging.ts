@@ -109,7 +109,7 @@ export function usePaging(
       state.empty = true
       holder.data = []
     } else state.nomore = true
-    spanned = state.page * state.size
+    if (rows.length) spanned = state.page * state.size
     state.page++
     state.init = true
     state.loading = false
