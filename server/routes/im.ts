@@ -17,7 +17,8 @@ export function deliver(world: World, room: string, sent: Message, window = '') 
   const readers = readersOf(world, room)
   // Whoever had read all so far has not read this one.
   for (const reader of readers) {
-    const read = reader === sent.from ? all.length + 1 : readBy(world, reader, room)
+    const before = readBy(world, reader, room)
+    const read = reader === sent.from && before === all.length ? before + 1 : before
     world.chatReads.set(`${reader} ${room}`, read)
   }
   world.chats.set(room, [...all, sent])
