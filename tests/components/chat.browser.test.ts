@@ -181,6 +181,20 @@ test('no message is left out when many were missed while older ones were loading
   await expect.poll(() => words().slice(-46)).toEqual([...all, '刚到'])
 })
 
+test('missed messages come also when the first look for them is lost, and count as read', async () => {
+  const known = text('在吗')
+  client.getMessageList.mockResolvedValueOnce(page([known]))
+  const { host } = await openChat()
+  await expect.poll(() => host.textContent).toContain('在吗')
+  client.getMessageList
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockResolvedValue(page([known, text('到了')]))
+  client.setMessageRead.mockClear()
+  emit('messagesMissed')
+  await expect.poll(() => host.textContent).toContain('到了')
+  expect(client.setMessageRead).toHaveBeenCalled()
+})
+
 test('older pages come above, a new message redraws no other, and each stands once', async () => {
   const day = 86_400
   const newest = Array.from({ length: 15 }, (_, i) =>

@@ -42,7 +42,7 @@ const courtesyWarning =
 
 /** A conversation for its page: the other side, the typed text, and the calls that send. */
 export function useChat(conversationID: string) {
-  const { unsent, catchUp } = useMessages(conversationID)
+  const { unsent, state, catchUp } = useMessages(conversationID)
   const receiver = conversationID.replace(/^(C2C|GROUP)/, '')
   const type = conversationID.startsWith('GROUP') ? 'GROUP' : 'C2C'
 
@@ -64,7 +64,7 @@ export function useChat(conversationID: string) {
 
   const hasFailed = () => unsent.value.some(({ state }) => state === 'failed')
   // A look at the newest messages may show that a failed one has arrived.
-  useSecondChance(() => (hasFailed() ? 'lost' : undefined), catchUp)
+  useSecondChance(() => (state.isBehind || hasFailed() ? 'lost' : undefined), catchUp)
 
   /** The login may have ended while the chat was open. */
   const send = async (call: () => Promise<Answer<ImMessage>>, complaint = '发送失败') =>

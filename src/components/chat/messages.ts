@@ -1,4 +1,5 @@
 import { computed, effectScope, onScopeDispose, shallowReactive, shallowRef, watch } from 'vue'
+import { retryForAWhile } from '@/common/second_chance'
 import { forgetUnsent, getMessageList, outbox } from '@/common/tim'
 import { wait } from '@/common/wait'
 import { on } from '@/runtime'
@@ -49,6 +50,8 @@ function openMessages(conversationID: string) {
     /** The first page has come. */
     started: false,
     isCompleted: false,
+    /** The newest messages were asked for in vain. */
+    isBehind: false,
   })
   let cursor = ''
 
@@ -101,7 +104,11 @@ function openMessages(conversationID: string) {
       return state.started
     }
     const { code, data } = await getMessageList(conversationID)
-    if (code !== 200) return false
+    state.isBehind = code !== 200
+    if (state.isBehind) {
+      retryForAWhile()
+      return false
+    }
     const page = parsePage(data)
     const missed = page.filter(isNew)
     page.filter(({ isPeerRead }) => isPeerRead).forEach(markRead)
