@@ -96,9 +96,9 @@ function listen(opened: MessagingClient) {
     isLoginEnded = true
     if (type !== 'userSigExpired') {
       isOnOtherPhone = true
-      // Who touches this phone uses it again.
+      // Who taps on this phone uses it again.
       const options = { once: true, capture: true }
-      globalThis.document?.addEventListener('pointerdown', () => void resume(), options)
+      globalThis.document?.addEventListener('click', () => void resume(), options)
       return
     }
     signature = ''
@@ -143,7 +143,6 @@ async function switchRider() {
   const opened = wantedRider ? await openClient() : client
   if (!opened) return
   const user = opened.getLoginUser()
-  if (user !== wantedRider) conversationList.value = []
   // While a former rider is logged in, the library takes every login for his.
   if (user && (user !== wantedRider || isLoginEnded))
     await opened.logout().catch(() => opened.logout())
@@ -161,17 +160,21 @@ function switchInTurn() {
   return lastSwitch
 }
 
-/** Connects the user with the messaging service; without a signature it fetches one. */
-export function connect(openId: string, userSig = '') {
+function want(openId: string, userSig = '') {
+  if (openId !== wantedRider) conversationList.value = []
   wantedRider = openId
   signature = userSig
+}
+
+/** Connects the user with the messaging service; without a signature it fetches one. */
+export function connect(openId: string, userSig = '') {
+  want(openId, userSig)
   isOnOtherPhone = false
   return switchInTurn()
 }
 
 export function disconnect() {
-  wantedRider = ''
-  signature = ''
+  want('')
   endWaiting(new Error('disconnected'))
   return switchInTurn()
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { CallFailure } from '@/api/client'
 import { syncUnReadMessage } from '@/common/notify'
 import { connect, disconnect, reconnect } from '@/common/tim'
@@ -122,8 +123,12 @@ test('the service ends a login: a new signature brings it back; after one on ano
   await vi.waitFor(() => expect(client.getLoginUser()).toBe(''))
   await reconnect()
   expect(client.getLoginUser()).toBe('')
+  // A tap that brings him back may be meant for a conversation.
+  const lengths: number[] = []
+  watch(tim.conversationList, (list) => lengths.push(list.length), { flush: 'sync' })
   await tim.resume()
   expect(client.getLoginUser()).toBe('rider')
+  expect(lengths).not.toContain(0)
 })
 
 test('messages and read marks pass between two riders, through a lost network too', async () => {
