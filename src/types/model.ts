@@ -56,6 +56,9 @@ export interface ModelRankPlace {
   rankType: string
 }
 
+/** The tabs of a model's page. */
+export type ModelTab = 'introduction' | 'maintenance' | 'upgrade' | 'circle'
+
 /** A motorcycle model as its own page loads it. */
 export interface MotorModelInfo {
   modelId: number

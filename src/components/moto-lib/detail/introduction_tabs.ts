@@ -9,6 +9,7 @@ interface SectionTab {
   list?: Exclude<keyof ModelInfoExpand, 'carFriendAlbum'>
 }
 
+/** In the order of the sections in `model-detail-introduce`, by which the tabs find them. */
 const tabs: SectionTab[] = [
   { name: '车型', select: 'MODEL' },
   { name: '相关车型', select: 'RELATIVE' },
