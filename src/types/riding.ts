@@ -143,6 +143,20 @@ export interface StoredTeam {
   endLocation?: TeamPlace
 }
 
+/** A riding team as its organiser publishes it; one with an id is changed. */
+export interface TeamToPublish extends Partial<Position> {
+  teamId?: Id
+  title: string
+  content: string
+  /** ms, as text where it was chosen. */
+  startTimeStamp: string | number
+  /** Empty until there is one. */
+  startLocation: { latitude?: number | string; longitude?: number | string; poiId?: Id }
+  endLocation: { pointId: Id }
+  memberCount: number
+  imageUrlList: string[]
+}
+
 export type TeamQuery = Position & { teamId: Id }
 
 /** A point in a ranking. */

@@ -1,6 +1,13 @@
 import type { Id, Paged, PageQuery, Row } from '@/types/envelope'
 import type { Position } from '@/types/place'
-import type { StoredTeam, TeamData, TeamDetail, TeamMapInfo, TeamQuery } from '@/types/riding'
+import type {
+  StoredTeam,
+  TeamData,
+  TeamDetail,
+  TeamMapInfo,
+  TeamQuery,
+  TeamToPublish,
+} from '@/types/riding'
 import type { Author } from '@/types/user'
 import { delPath, get, getPath, post, rows } from '../calls'
 
@@ -10,7 +17,7 @@ type Key = { teamId: Id }
 export const motorTeam = {
   getTeamDetailInfo: get<TeamQuery, TeamDetail>('motorTeam/getTeamDetailInfoV2'),
   getJoinMemberList: get<PageQuery<Key>, Paged<Author>>('motorTeam/getJoinMemberList', rows),
-  pubTeam: post<Row, { teamId: number }>('motorTeam/pubTeam'),
+  pubTeam: post<TeamToPublish, Key>('motorTeam/pubTeam'),
   joinTeam: get<TeamQuery, { groupId: string }>('motorTeam/joinTeam'),
   getEditTeam: get<Key, StoredTeam>('motorTeam/getEditTeam'),
   getTeamList: post<PageQuery<Row>, TeamList>(

@@ -202,7 +202,7 @@ export function useTeamEditor() {
       const { teamImageList, startLocationName: _, endLocationName: __, ...team } = form
 
       const content = form.content || defaultNotice
-      const imageUrlList = teamImageList.map(({ url }) => url)
+      const imageUrlList = teamImageList.map(({ url }) => url!)
       publishing.add(draftKey)
       const sent = whenConfirmed(
         publish({ ...team, ...(id && { teamId: id }), content, imageUrlList, ...position }, tries),

@@ -1,17 +1,11 @@
-import type { Id } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
+import type { Position } from '@/types/place'
+import type { TeamToPublish } from '@/types/riding'
 
 /** A riding team as its organiser writes it down; kept as a draft as it stands. */
-export interface TeamForm {
-  title: string
-  content: string
-  /** ms as text; empty until a time is chosen. */
-  startTimeStamp: string | number
-  startLocation: { latitude?: number | string; longitude?: number | string; poiId?: Id }
+export interface TeamForm extends Omit<TeamToPublish, 'teamId' | 'imageUrlList' | keyof Position> {
   startLocationName: string
-  endLocation: { pointId: Id }
   endLocationName: string
-  memberCount: number
   teamImageList: PictureEntry[]
 }
 
