@@ -110,6 +110,8 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   })
   await page.goto(app)
   await page.waitForFunction(() => 'quorvelDev' in window)
+  // Playwright now listens first: no test hears a tap that has missed its key and is made once more.
+  await page.locator('html').waitFor()
   if (address) await openRoute(page, address)
   return page
 }
