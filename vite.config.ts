@@ -67,8 +67,8 @@ export default defineConfig({
     checkSettings,
   ],
   css: { postcss: { plugins: [rpxStyles] } },
-  // Its parts come in by tag, which the scan for dependencies can't see.
-  optimizeDeps: { exclude: ['vant'] },
+  // Its parts come in by tag, which the scan for dependencies can't see: one file has them all.
+  optimizeDeps: { include: ['vant/es'], exclude: ['vant'] },
   server: {
     host: true,
     // The documents of the agreements lie on the server too.
