@@ -103,21 +103,13 @@ test('a draft that was saved without an answer goes too when its post is publish
   await expect.poll(() => stored.size).toBe(0)
 })
 
-test('where the server refuses to delete the draft of a published post, it is asked again', async () => {
-  const stored = playServer(0)
-  const draft = newDraft('CIRCLE')
-  storeText(draft, 'one')
-  await syncDraft(draft)
-  vi.spyOn($openApi.motorCommon, 'delDrafts').mockResolvedValueOnce({ ...ok({}), code: 500 })
-  endDraft(draft, 'published')
-  await draftsSynced()
-  expect(stored.size).toBe(0)
-})
-
 test('a draft that arrives only after its post was published goes as soon as it is seen', async () => {
   const stored = playServer(0)
+  // What other tests have left goes out first.
+  await draftsSynced()
+  stored.clear()
   const { fetch } = globalThis
-  let arrive = () => {}
+  let arrive: (() => void) | undefined
   vi.stubGlobal('fetch', async (url: string, init: RequestInit) => {
     if (!url.includes('pubDraft')) return fetch(url, init)
     await new Promise<void>((resolve) => (arrive = resolve))
@@ -127,11 +119,9 @@ test('a draft that arrives only after its post was published goes as soon as it 
   const draft = newDraft('CIRCLE')
   storeText(draft, 'late')
   const sent = syncDraft(draft)
-  await expect.poll(() => textOnPhone(draft.key)).toBe('late')
-  await new Promise((resolve) => setTimeout(resolve))
+  await expect.poll(() => arrive).toBeTruthy()
   endDraft(draft, 'published')
-  await new Promise((resolve) => setTimeout(resolve, 50))
-  arrive()
+  arrive!()
   await sent
   expect(stored.size).toBe(1)
   await draftsSynced()
@@ -161,6 +151,30 @@ async function openQuestion(
   question.form.content = content
   return { page, question }
 }
+
+test('a draft that went with its post is left to the server, which refuses to delete a late one once', async () => {
+  const stored = playServer(0)
+  vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
+  const publish = vi.spyOn($api, 'pushCircleIssue').mockResolvedValue(ok({ issueId: 3 }))
+  const refusal = { code: 402, message: '草稿不存在', data: null }
+  const deletion = vi.spyOn($openApi.motorCommon, 'delDrafts').mockResolvedValue(refusal)
+  const { question } = await openQuestion()
+  await expect.poll(() => stored.size).toBe(1)
+  await draftsSynced()
+  await question.publish()
+  expect(publish.mock.lastCall![0]).toMatchObject({ draftId: String([...stored.keys()][0]) })
+  await draftsSynced()
+  expect(deletion).not.toHaveBeenCalled()
+
+  const late = newDraft('CIRCLE')
+  storeText(late, 'late')
+  await syncDraft(late)
+  endDraft(late, 'published')
+  await draftsSynced()
+  await draftsSynced()
+  expect(deletion).toHaveBeenCalledTimes(1)
+  deletion.mockRestore()
+})
 
 test('a post that is left before its draft has an id keeps its lost try under that id', async () => {
   playServer(0)

@@ -3,7 +3,7 @@ import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import { useDraftText, type DraftOptions } from './draft_text'
-import { endDraft, isCalled, nameOf, tellPublishing, textOnPhone } from './phone_drafts'
+import { endDraft, nameOf, tellPublishing, textOnPhone } from './phone_drafts'
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
@@ -21,20 +21,20 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     storeForm()
     const text = formText()
     const sent = current()
+    const { draftId = null } = sent
     sent.state = 'publishing'
     try {
-      return await whenConfirmed(
-        call({ ...form, draftId: sent.draftId ?? null }, tries),
-        (data) => {
-          // He may have come back to the form from another page, and written on.
-          isDone = publish.busy || formText() === text
-          const name = nameOf(sent)
-          endDraft(sent, 'published')
-          emit('pubDraftArticle', options.tab, name, text)
-          if (isDone) void show(data)
-          else showToast('刚才的内容已经发布')
-        },
-      )
+      return await whenConfirmed(call({ ...form, draftId }, tries), (data) => {
+        // He may have come back to the form from another page, and written on.
+        isDone = publish.busy || formText() === text
+        const name = nameOf(sent)
+        // The server has ended the draft that came with the post.
+        if (sent.draftId === draftId) sent.draftId = undefined
+        endDraft(sent, 'published')
+        emit('pubDraftArticle', options.tab, name, text)
+        if (isDone) void show(data)
+        else showToast('刚才的内容已经发布')
+      })
     } finally {
       const hasFailed = sent.state === 'publishing'
       if (hasFailed) sent.state = 'written'
@@ -62,8 +62,8 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         options.filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
     },
   )
-  on('pubDraftArticle', (_, name, published) => {
-    if (isCalled(current(), name) && !isDone) startAnew(published)
+  on('pubDraftArticle', (_tab, _name, published) => {
+    if (current().state === 'published' && !isDone) startAnew(published)
   })
   on('login', () => {
     if (textOnPhone(current().key)) onUnsent()

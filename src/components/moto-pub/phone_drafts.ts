@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { isLost } from '@/api/refusal'
+import { isLost, lacksLogin } from '@/api/refusal'
 import { whenConfirmed } from '@/common/action'
 import { known } from '@/common/answer'
 import { readStored } from '@/common/send_once'
@@ -17,7 +17,8 @@ import { summaryOf } from './draft_summary'
 //
 //   written     Its text goes to the server when an editor pauses, or the drafts box opens.
 //   publishing  Nobody opens or lists it until the answer is there. Where that fails it is written again.
-//   published   Over: it goes from the phone, and from the server as soon as that is reached while the app runs.
+//   published   Over: it goes from the phone. The server has ended the draft that came with the post; what it
+//               saved too late for that is deleted as soon as it is reached while the app runs.
 //   deleted     Over, too. What is written on in an open editor becomes a new draft.
 //
 // The server gives a save a new id where it has no such draft any more, as after a publication. So a save
@@ -135,8 +136,8 @@ function onSaved(draft: PhoneDraft, text: string, draftId: Id) {
 const deleteDraft = (draftId: Id) => motorCommon.delDrafts([draftId])
 async function removeFromServer(draft: PhoneDraft): Promise<Answer> {
   const answer = draft.draftId ? await deleteDraft(draft.draftId) : known(undefined)
-  // It keeps the id, under which the next `draftsSynced` tries again.
-  if (answer.code !== 200 && answer.code !== 404) return answer
+  // It keeps the id, under which the next `draftsSynced` tries again. What is refused stays in the drafts box.
+  if (isLost(answer) || lacksLogin(answer)) return answer
   Object.assign(draft, { draftId: undefined, saveInDoubt: undefined })
   return known(undefined)
 }
