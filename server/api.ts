@@ -38,11 +38,13 @@ type Ctx = Context<{ Bindings: HttpBindings }>
 
 const done = (data: unknown): Answer => ({ code: 200, message: '成功', data: data ?? null })
 
-async function readBody(c: Ctx) {
+async function readBody(c: Ctx, change?: (name: string, value: unknown) => unknown) {
   if (c.req.header('content-type')?.startsWith('multipart/')) return c.req.parseBody()
   const text = await c.req.text()
-  return text ? JSON.parse(text) : undefined
+  return text ? JSON.parse(text, change) : undefined
 }
+/** Like most servers, it stores texts without the blanks around them. */
+const trimmed = (_: string, value: unknown) => (typeof value === 'string' ? value.trim() : value)
 
 function findViewer(world: World, token: string) {
   const rider = world.riders.find((r) => r.openId === tokenOwner(token))
@@ -54,9 +56,8 @@ function findViewer(world: World, token: string) {
 async function answer(c: Ctx, world: World, path: string) {
   try {
     const query = c.req.query()
-    const body = await readBody(c)
     if (signedCalls.has(path)) {
-      const { signature } = sign(query, body, query.timestamp)
+      const { signature } = sign(query, await readBody(c), query.timestamp)
       if (signature !== query.signature) refuse('签名错误')
     }
     const handler = handlers.get(`${c.req.method} ${path}`)
@@ -64,6 +65,7 @@ async function answer(c: Ctx, world: World, path: string) {
 
     const token = path === 'user/LoginV2' ? '' : c.req.header('token')
     const viewer = token ? findViewer(world, token) : undefined
+    const body = await readBody(c, trimmed)
     return done(await handler(new Call(world, query, body, viewer, c.req.header('host'))))
   } catch (error) {
     if (error instanceof Refusal) return { code: error.code, message: error.message, data: null }

@@ -126,13 +126,14 @@ test('a comment whose answer was lost is not sent again when it is there', async
   send.mockRejectedValueOnce(new CallFailure('lost'))
   key('说点什么').click()
   await vi.waitFor(() => expect(isOpen()).toBe(true))
-  write('好车')
+  // The server drops the blank.
+  write('好车 ')
   key('发送').click()
   await vi.waitFor(() => expect(document.body.textContent).toContain('网络连接失败'))
   key('发送').click()
   await vi.waitFor(() => expect(isOpen()).toBe(false))
   expect(send).toHaveBeenCalledTimes(1)
-  expect(told[1]).toMatchObject({ commentId: 9, content: '好车' })
+  expect(told[1]).toMatchObject({ commentId: 9, content: '好车 ' })
 })
 
 test('a comment that arrived without an answer shows when the next one is sent, which may go on from it', async () => {

@@ -1,6 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { $api } from '@/api/api'
+import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import {
   draftsSynced,
@@ -18,6 +19,8 @@ import { feedback, hideToast } from '@/runtime/feedback'
 import { setLogin, setLogout, store } from '@/store'
 import type { PhoneDraft } from '@/types/post'
 import { mount } from './mount'
+
+beforeEach(() => vi.restoreAllMocks())
 
 /** The answer to the first save is lost; `meanwhile` happens while its draft is looked for. */
 async function saveAgain(meanwhile: (draft: PhoneDraft) => void) {
@@ -173,7 +176,23 @@ test('a draft that went with its post is left to the server, which refuses to de
   await draftsSynced()
   await draftsSynced()
   expect(deletion).toHaveBeenCalledTimes(1)
-  deletion.mockRestore()
+})
+
+test('a question whose answer was lost goes out once, though the server drops the blank at its end', async () => {
+  playServer(0)
+  vi.spyOn($api, 'getReleaseList')
+    .mockResolvedValueOnce(ok({ releaseList: [] }))
+    .mockResolvedValue(ok({ releaseList: [{ id: 8 }] }))
+  const stored = { articleContextList: [{ contextClass: 1, context: '雨天怎么骑？' }] }
+  vi.spyOn($openApi.motorIssue, 'getEditIssueArticle').mockResolvedValue(ok(stored))
+  const publish = vi.spyOn($api, 'pushCircleIssue')
+  publish.mockRejectedValueOnce(new CallFailure('lost')).mockResolvedValue(ok({ issueId: 9 }))
+  const { question } = await openQuestion('雨天怎么骑？ \n')
+  await question.publish()
+  await question.publish()
+  await expect.poll(stackRoutes).toContain('pages/article-detail/circle-issue')
+  expect(topPage()!.query.id).toBe('8')
+  expect(publish).toHaveBeenCalledTimes(1)
 })
 
 test('a post that is left before its draft has an id keeps its lost try under that id', async () => {

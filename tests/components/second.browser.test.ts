@@ -339,7 +339,8 @@ test('a vehicle whose answer was lost is offered once, at the price that the sel
   const offers: any[] = []
   const push = vi.spyOn($api, 'pushSecond').mockImplementation(async (form: any) => {
     if (form.secondId) Object.assign(offers[form.secondId - 1], form)
-    else offers.push(form)
+    // Like other servers it drops blanks at the end.
+    else offers.push({ ...form, title: form.title.trim() })
     if (offers.length === 1 && !form.secondId) throw new CallFailure('lost')
     return ok({ secondId: form.secondId ?? offers.length })
   })
@@ -351,7 +352,7 @@ test('a vehicle whose answer was lost is offered once, at the price that the sel
   vi.spyOn($api, 'setSecondDetailFromEdit').mockImplementation(async ({ secondId }) =>
     ok(offers[Number(secondId) - 1]),
   )
-  const form = { title: '烈风 500', imageList: ['/a.jpg'], price: 9000 } as SecondForm
+  const form = { title: '烈风 500 ', imageList: ['/a.jpg'], price: 9000 } as SecondForm
   const tries = newTries()
   const publish = usePublishListing()
   await expect(publish(form, tries)).rejects.toThrow()

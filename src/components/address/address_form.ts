@@ -2,6 +2,7 @@ import { $openApi } from '@/api/open_api'
 import { whenConfirmed, type Steps } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { mapped } from '@/common/answer'
+import { sameText } from '@/common/same_text'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -76,7 +77,7 @@ function addOnce() {
         now,
         before,
         ({ addressId }) => addressId,
-        (address) => fields.every((field) => address[field] === form[field]),
+        (address) => fields.every((field) => sameText(address[field], form[field])),
       )
       return found?.addressId
     },

@@ -2,6 +2,7 @@ import { reactive, watch } from 'vue'
 import { $api } from '@/api/api'
 import { whenConfirmed } from '@/common/action'
 import { mapped } from '@/common/answer'
+import { sameText } from '@/common/same_text'
 import { newTries, readStored, sendOnce } from '@/common/send_once'
 import { emit, storage } from '@/runtime'
 import { store } from '@/store'
@@ -125,7 +126,7 @@ const isSame = (
 ) =>
   author?.openId === store.userInfo.openId &&
   (!toUser?.openId || !to.toUserOpenId || toUser.openId === to.toUserOpenId) &&
-  content === form.content &&
+  sameText(content, form.content) &&
   (commentImage ?? '') === (form.commentImage ?? '')
 
 /** Reads on until a comment from before: others may have written more than a page meanwhile. */

@@ -7,6 +7,7 @@ import { askPosition } from '@/common/position'
 import { readJson } from '@/common/read_json'
 import { keepForm } from '@/common/kept_form'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { sameText } from '@/common/same_text'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -45,7 +46,7 @@ function usePublishScore(pointId: number) {
         ({ id }) => id,
         (row) =>
           row.authorInfo?.openId === store.userInfo.openId &&
-          row.content === content &&
+          sameText(row.content, content) &&
           Number(row.expandCircleArticle?.score) === score,
       )
       return found && { articleId: Number(found.id) }

@@ -1,6 +1,7 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
 import { picturesOf, textsOf } from '@/common/content_blocks'
+import { sameText } from '@/common/same_text'
 import type { PostForm } from '@/types/post'
 import { newestOwn, publishOnce } from './publish_once'
 
@@ -17,8 +18,8 @@ export const publishPostOnce = (type: 'CIRCLE' | 'CIRCLE_VIDEO') =>
       const texts = body?.length ? textsOf(body) : [content ?? '']
       const pictures = body?.length ? picturesOf(body) : (imageUrlList ?? [])
       return (
-        (title ?? '') === form.title &&
-        texts.join('\n').trim() === textsOf(contentList).join('\n').trim() &&
+        sameText(title, form.title) &&
+        sameText(texts.join(''), textsOf(contentList).join('')) &&
         (Boolean(videoId) || String(pictures) === String(picturesOf(contentList)))
       )
     },

@@ -9,6 +9,7 @@ import type { CirclePost } from '@/types/content'
 import type { PictureEntry } from '@/types/media'
 import type { CircleChoice, QuestionForm } from '@/types/post'
 import { useLeaveQuestion } from '@/common/leave_question'
+import { sameText } from '@/common/same_text'
 import { loadContent } from './load_content'
 import { newestOwn, publishOnce } from './publish_once'
 import { useServerDraft } from './server_draft'
@@ -64,7 +65,7 @@ export function useQuestionForm() {
     look: newestOwn('CIRCLE_ISSUE'),
     read: (issueId) => $openApi.motorIssue.getEditIssueArticle({ issueId }),
     isSame: (question, form: QuestionForm) =>
-      textOf(question) === form.content &&
+      sameText(textOf(question), form.content) &&
       String(question.articleImageList ?? '') === String(form.imageUrlList),
   })
   async function publish() {

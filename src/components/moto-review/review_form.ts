@@ -5,6 +5,7 @@ import { useChoice } from '@/common/answer'
 import { SUMMARY } from '@/common/tables/review'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { loadContent } from '@/components/moto-pub/load_content'
+import { sameText } from '@/common/same_text'
 import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { useServerDraft } from '@/components/moto-pub/server_draft'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -185,7 +186,7 @@ export function useReviewForm() {
     read: (reviewId) => $api.getEditReviewDetail({ reviewId }),
     isSame: (stored, sent: ReviewRecord) =>
       Number(stored.motorId) === sent.motorId &&
-      summaryOf(stored.reviewItemList) === summaryOf(sent.reviewItemList),
+      sameText(summaryOf(stored.reviewItemList), summaryOf(sent.reviewItemList)),
   })
   async function publish() {
     const { motorId, modelId, isOwner, mileage, usageTime, price } = form.reviewInfo

@@ -1,12 +1,11 @@
 import { shallowRef } from 'vue'
+import { sameText } from '@/common/same_text'
 import { storage } from '@/runtime'
 
 const read = () => {
   const words: unknown = storage.get('searchHistory')
   return Array.isArray(words) ? (words.slice(0, 10) as string[]) : []
 }
-
-const isSame = (one: string, other: string) => one.replace(/\s/g, '') === other.replace(/\s/g, '')
 
 /** The last ten words that the rider searched, the newest first. */
 export function useSearchHistory() {
@@ -19,7 +18,7 @@ export function useSearchHistory() {
     words,
     // Read anew: another search page may have added some.
     add: (word: string) =>
-      keep([word.trim(), ...read().filter((other) => !isSame(other, word))].slice(0, 10)),
+      keep([word.trim(), ...read().filter((other) => !sameText(other, word))].slice(0, 10)),
     clear: () => keep([]),
   }
 }

@@ -1,6 +1,7 @@
 import { $openApi } from '@/api/open_api'
 import { allPages } from '@/common/all_pages'
 import { mapped } from '@/common/answer'
+import { sameText } from '@/common/same_text'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import type { TeamToPublish } from '@/types/riding'
 
@@ -18,7 +19,7 @@ export const usePublishTeam = () =>
       ),
     read: (teamId) => motorTeam.getEditTeam({ teamId }),
     isSame: (stored, { title, content, startTimeStamp }: TeamToPublish) =>
-      stored.title === title &&
-      stored.content === content &&
+      sameText(stored.title, title) &&
+      sameText(stored.content, content) &&
       Number(stored.startTimeStamp) === Number(startTimeStamp),
   })

@@ -7,6 +7,7 @@ import { QUALITY_CLAIMS, QUALITY_ISSUES } from '@/common/tables/quality'
 import { useLeaveDraft } from '@/components/moto-pub/leave_draft'
 import { useLeaveQuestion } from '@/common/leave_question'
 import { loadContent } from '@/components/moto-pub/load_content'
+import { sameText } from '@/common/same_text'
 import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { showPublished } from '@/components/moto-pub/show_published'
 import { pictureFault } from '@/components/moto-upload/picture_fault'
@@ -158,7 +159,7 @@ export function useQualityForm() {
     look: newestOwn('QUALITY'),
     read: (qualityId) => $openApi.motorQuality.editQuality({ qualityId }),
     isSame: (stored, sent: QualityRecord) =>
-      stored.title === sent.title && stored.content === sent.content,
+      sameText(stored.title, sent.title) && sameText(stored.content, sent.content),
   })
   async function publish() {
     record.registerImage = licence.value[0]!.url!

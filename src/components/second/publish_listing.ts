@@ -1,5 +1,6 @@
 import { $api } from '@/api/api'
 import { known } from '@/common/answer'
+import { sameText } from '@/common/same_text'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import type { Answer, Id } from '@/types/envelope'
 import type { SecondForm } from '@/types/second'
@@ -22,7 +23,7 @@ export const usePublishListing = () =>
     look: newestListings,
     read: (secondId) => $api.setSecondDetailFromEdit({ secondId }),
     isSame: (stored, form: SecondForm) =>
-      (['title', 'context', 'imageList'] as const).every(
-        (field) => String(stored[field] ?? '') === String(form[field] ?? ''),
-      ),
+      sameText(stored.title, form.title) &&
+      sameText(stored.context, form.context) &&
+      String(stored.imageList ?? '') === String(form.imageList ?? ''),
   })

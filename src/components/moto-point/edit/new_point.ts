@@ -3,6 +3,7 @@ import { showRefusal } from '@/api/refusal'
 import { askThen, useAction } from '@/common/action'
 import { allPages } from '@/common/all_pages'
 import { known, mapped } from '@/common/answer'
+import { sameText } from '@/common/same_text'
 import { findAdded, sendOnce } from '@/common/send_once'
 import { usePage } from '@/runtime'
 import type { MotorPointCard, PointBase } from '@/types/riding'
@@ -24,7 +25,7 @@ export function useNewPoint(build: () => PointBase | void) {
         now,
         before,
         ({ pointId }) => pointId,
-        (point) => point.name === name,
+        (point) => sameText(point.name, name),
       ),
     async change({ pointId }, base) {
       const motorPointEditBaseReq = { ...base, pointId }
