@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { expect, inject, test } from 'vitest'
 import { issueToken } from '../../server/token.ts'
-import { front, logIn, openRoute, phone } from './phone'
+import { front, hold, logIn, openRoute, phone } from './phone'
 
 const chatWith = (openId: string) => `pages/common/chat/single-chat?conversationId=C2C${openId}`
 
@@ -71,11 +71,17 @@ test('two riders write to each other; one mutes a group and logs out', async () 
     })
     .toContain('出发了吗？')
 
-  const chooser = page.waitForEvent('filechooser')
+  // The next picture needn't wait for the first one.
+  const release = await hold(page, 'common/imageUpload')
   await front(page).getByRole('button', { name: '更多功能' }).click()
-  await front(page).getByText('相册').click()
-  await (await chooser).setFiles(await photoTakenAt('30.2724,120.1453'))
-  const picture = front(other).locator('.message img.picture')
+  for (const count of [1, 2]) {
+    const chooser = page.waitForEvent('filechooser')
+    await front(page).getByText('相册').click()
+    await (await chooser).setFiles(await photoTakenAt('30.2724,120.1453'))
+    await expect.poll(() => front(page).locator('.message img.picture').count()).toBe(count)
+  }
+  release()
+  const picture = front(other).locator('.message img.picture').last()
   await expect
     .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
     .toBeGreaterThan(100)

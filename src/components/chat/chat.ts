@@ -74,11 +74,12 @@ export function useChat(conversationID: string) {
       retryForAWhile()
       showToast(complaint)
     })
+  /** Done as soon as the picture stands in the chat: he may choose the next one. */
   async function sendPicture([picture]: PickedFile[]) {
     if (!picture) return
     // The camera's own file tells where it was taken.
     const file = await compress(picture.file).then(toFile, () => undefined)
-    if (file) await send(() => sendMessageImage(receiver, type, file))
+    if (file) void send(() => sendMessageImage(receiver, type, file))
     else showToast('发送失败')
   }
   // The typed text is kept anyway.
