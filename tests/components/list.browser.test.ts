@@ -273,6 +273,13 @@ test('of a long list only what the rider sees is renewed, the rest when he comes
   showRow(0)
   await expect.poll(text).toContain('row 0 rider')
   expect(rows()).toBe(119)
+
+  showRow(60)
+  who = 'another'
+  stored = rowsOf(900, 120)
+  emit('login')
+  await expect.poll(text).toContain('row 900 another')
+  expect(text()).not.toContain('rider')
 })
 
 test('a refresh that fails takes no rows away, and brings back none that was deleted meanwhile', async () => {

@@ -180,13 +180,12 @@ export function useFeed<Row extends object>(
     if (props.own && answers.every((answer) => rowsOf(answer, props.field))) {
       // What is missing at either end may stand on a page that wasn't asked for.
       const from = first === 1 ? 0 : rowsBefore.findIndex(isThere)
-      const to = last === held ? rowsBefore.length : rowsBefore.findLastIndex(isThere)
-      const asked = new Set(from < 0 ? [] : rowsBefore.slice(from, to))
-      drop((row) => asked.has(row) && !isThere(row))
+      const to = last === held ? Infinity : rowsBefore.findLastIndex(isThere)
+      const gone = rowsBefore.filter((row, i) => from >= 0 && i >= from && i < to && !isThere(row))
+      drop((row) => gone.includes(row))
     }
     // After a login none of the rows may be left. A rider who has just published keeps his place.
-    if (published === undefined && first === 1 && newer.size && !holder.data.some(isThere))
-      return restart()
+    if (published === undefined && newer.size && !holder.data.some(isThere)) return restart()
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
     const place = records.findIndex(isPublished)
     if (place >= 0 && !holder.data.some(isPublished))
@@ -216,6 +215,7 @@ export function useFeed<Row extends object>(
 
   for (const event of ['login', 'logout'] as const)
     on(event, () => {
+      published = undefined
       if (props.personal) holder.data = []
     })
   for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
