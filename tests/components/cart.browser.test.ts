@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { checkCount } from '@/components/moto-order/order_count'
@@ -96,6 +97,8 @@ test('the sum is that of the lines on screen, whichever answer comes last', asyn
   let late = (_: unknown) => {}
   price.mockReturnValueOnce(new Promise((resolve) => (late = resolve)))
   tick(0)
+  await nextTick()
+  expect(total()).toBe('¥10')
   await until(() => expect(price).toHaveBeenCalledTimes(1))
   expect(footer.textContent).toContain('优惠明细计算中')
   tick(1)

@@ -17,10 +17,10 @@ interface Cart {
 }
 
 /**
- * The source of the amounts on screen: an earlier selection, a sum of our own that stands until the
- * server has priced the new one, or the server.
+ * The selection was changed and the rider may go on choosing, or the server is being asked for its
+ * price, or has told it. Until then a sum of our own stands, beside the earlier discount.
  */
-type Source = 'earlier' | 'estimate' | 'server'
+type State = 'changed' | 'asked' | 'priced'
 
 const noDiscount = { couponTotalPrice: 0, goldTotalPrice: 0, couponList: [] as CartCoupon[] }
 const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
@@ -28,7 +28,7 @@ const nothing = { totalPrice: 0, actualDiscountPrice: 0, ...noDiscount }
 /** The price of the selected lines of the cart. */
 export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart) {
   const totals = shallowRef(nothing)
-  const source = shallowRef<Source>('server')
+  const state = shallowRef<State>('priced')
   const begin = onlyNewest()
   const wasLost = shallowRef(false)
   const later = useLater()
@@ -36,7 +36,8 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   /** The rider has changed the selection, or a count in it. */
   function outdate() {
     begin()
-    source.value = 'earlier'
+    showEstimate()
+    state.value = 'changed'
   }
 
   /** Calculates once the rider has paused. */
@@ -51,11 +52,12 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     const selected = selectedGoods.value
     if (!selected.length) {
       totals.value = nothing
-      source.value = 'server'
+      state.value = 'priced'
       return
     }
     wasLost.value = false
-    showEstimate(selected)
+    showEstimate()
+    state.value = 'asked'
     if (!isNetworkConnected.value) {
       dropDiscount()
       return showToast('网络开小差了~')
@@ -78,7 +80,7 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
     }
     // After a quick answer the note 优惠明细计算中 would only flash.
     setTimeout(() => {
-      if (isNewest()) source.value = 'server'
+      if (isNewest()) state.value = 'priced'
     }, 200)
   }
 
@@ -88,8 +90,8 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   )
 
   /** The discount of the earlier selection stays in sight until the server names the new one. */
-  function showEstimate(selected: CartRow[]) {
-    source.value = 'estimate'
+  function showEstimate() {
+    const selected = selectedGoods.value
     totals.value = {
       ...totals.value,
       totalPrice: sum(...selected.map((row) => product(row.unitPrice, row.quantity))),
@@ -121,9 +123,9 @@ export function useCartPrice({ selectedGoods, isEdit, isNetworkConnected }: Cart
   return {
     totals,
     /** The server has still to price the selection. */
-    isCaculateDiscount: computed(() => source.value !== 'server'),
-    /** The amounts are not yet those of the selection. */
-    isOutdated: computed(() => source.value === 'earlier'),
+    isCaculateDiscount: computed(() => state.value !== 'priced'),
+    /** Nobody has asked for the new discount yet. */
+    isOutdated: computed(() => state.value === 'changed'),
     outdate,
     request,
     calculate,
