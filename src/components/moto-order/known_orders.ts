@@ -40,22 +40,22 @@ export function presentOrder<Row extends OrderRow>(row: Row): Row {
 const isBehind = (status: number, known?: Known) =>
   status === orderIs.unpaid && known !== undefined && known.status !== orderIs.unpaid
 
-let heard: Promise<void> | undefined
+let heard: Promise<unknown> | undefined
 /**
  * Call it when several orders were paid at once. Nothing tells which ones, and the server calls them
- * unpaid until it has heard of the money, so lists wait for that, but not for long.
+ * unpaid until it has heard of the money, so lists wait for that, at most 8 s.
  */
 export function severalPaid(hasHeard: () => Promise<boolean | undefined>) {
   async function hear() {
     for (let pause = 500; pause < 20_000 && !(await hasHeard()); pause *= 2) await wait(pause)
     emit('severalOrdersPaid')
   }
-  heard = hear()
+  heard = Promise.race([hear(), wait(8000)])
 }
 
 /** Asks for a list of orders and learns their states. What is newer than the request stays. */
 export async function knowOrders<Rows extends OrderRow[] | undefined>(ask: () => Promise<Rows>) {
-  await Promise.race([heard, wait(4000)])
+  await heard
   const asOf = ++clock
   const rows = await ask()
   for (const row of rows ?? []) {
