@@ -148,7 +148,12 @@ on('POST point/pubPointScore', (call) => {
     ...article('CIRCLE', id, me.openId, body.title ?? '', body.content),
     pictures: body.imageUrlList,
     point: { id: point.id, score: body.score },
-    place: { locationId: body.locationId, locationName: point.name, pointId: point.id },
+    place: {
+      locationId: body.locationId,
+      locationName: point.name,
+      pointId: point.id,
+      pointImage: point.imageUrl,
+    },
     at: Date.now(),
     views: 0,
     likes: 0,

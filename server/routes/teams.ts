@@ -83,15 +83,17 @@ on('GET motorTeam/getTeamMapInfo', (call) => {
   const { world, query } = call
   const item = findTeam(call, query.teamId)
   const { startLocation, endLocation } = placesOf(call, item, query)
-  const [from, to] = [startLocation, endLocation].map((place) => ({
+  const spot = (place: object) => ({
     lat: 'latitude' in place ? Number(place.latitude) : 0,
     lng: 'longitude' in place ? Number(place.longitude) : 0,
-  }))
+  })
+  const [from, to] = [spot(startLocation), spot(endLocation)]
+  const width = Math.hypot(to.lat - from.lat, to.lng - from.lng) / 20
   const route = Array.from({ length: 200 }, (_, i) => {
     const part = i / 199
-    const bend = Math.sin(part * Math.PI * 3) * Math.sin(part * Math.PI) * 0.004
+    const bend = Math.sin(part * Math.PI * 3) * Math.sin(part * Math.PI) * width
     const at = (a: number, b: number) => a + (b - a) * part
-    return `${(at(from!.lng, to!.lng) + bend).toFixed(6)},${(at(from!.lat, to!.lat) + bend).toFixed(6)}`
+    return `${(at(from.lng, to.lng) + bend).toFixed(6)},${(at(from.lat, to.lat) + bend).toFixed(6)}`
   })
   return {
     startLocation,
