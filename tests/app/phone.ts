@@ -93,6 +93,10 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
   await page.addInitScript(() => {
+    // A phone that is never idle: what pages fetch ahead would cost more than all that a test opens.
+    const { requestIdleCallback } = window
+    window.requestIdleCallback = (run, options) =>
+      options?.timeout ? requestIdleCallback(run, options) : 0
     // No finger taps twice as fast as a test: each tap is one of its own, but those of `finger`.
     const tapAnew = ({ isTrusted }: Event) =>
       isTrusted && document.dispatchEvent(new Event('input'))
