@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { sendMessageBase } from '@/common/tim'
 import MotoNearbyMatch from '@/pages/moto-circle/moto-nearby-match.vue'
@@ -16,12 +16,26 @@ const { common, motorCommon } = $openApi
 const chat = 'pages/common/chat/single-chat'
 
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.restoreAllMocks()
   vi.mocked(sendMessageBase).mockClear()
   storage.set('CHECK_USER_INIT', true)
   vi.mocked(getLocation).mockResolvedValue({ ok: true, accuracy: 20, latitude: 30, longitude: 120 })
   vi.spyOn(common, 'getUserCpRandomAvatar').mockResolvedValue({ ...ok, data: [] })
 })
+
+afterEach(() => void vi.useRealTimers())
+
+/** The search lets the rider wait; the test needn't. */
+const soon = (check: () => void) =>
+  vi.waitFor(() => {
+    vi.advanceTimersByTime(1000)
+    check()
+  })
+/** More than the search takes, in steps that let it go on in between. */
+async function searchTime() {
+  for (let second = 0; second < 10; second++) await vi.advanceTimersByTimeAsync(1000)
+}
 
 const answers = (cpStatus: number) => ({
   ...ok,
@@ -36,11 +50,11 @@ test.each([
 ] as const)('%s', async (_, answer, text, stack) => {
   const ask = vi.spyOn(common, 'getUserCp').mockResolvedValue(answer as never)
   const { host } = await mount(MotoNearbyMatch)
-  await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
+  await soon(() => expect(ask).toHaveBeenCalledOnce())
   const shown = () => host.parentElement!.textContent
-  await vi.waitFor(() => expect(shown()).toContain(text))
+  await soon(() => expect(shown()).toContain(text))
   if (!stack) return expect(sendMessageBase).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(stackRoutes()).toEqual(stack))
+  await soon(() => expect(stackRoutes()).toEqual(stack))
   expect(vi.mocked(sendMessageBase).mock.lastCall![0]).toMatchObject({
     conversationID: 'C2Clin',
     payload: { text: '你好' },
@@ -67,7 +81,7 @@ test('a rider who leaves uses no match; one who looks elsewhere is matched on hi
   const ask = vi.spyOn(common, 'getUserCp').mockResolvedValue(answers(0))
   const { page } = await mount(MotoNearbyMatch)
   const above = await openPage(chat, {}, { animation: 'none' })
-  await new Promise((resolve) => setTimeout(resolve, 4700))
+  await searchTime()
   expect(ask).not.toHaveBeenCalled()
   above.close()
   await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce())
@@ -75,7 +89,7 @@ test('a rider who leaves uses no match; one who looks elsewhere is matched on hi
 
   const { page: second } = await mount(MotoNearbyMatch)
   second.close()
-  await new Promise((resolve) => setTimeout(resolve, 4700))
+  await searchTime()
   expect(ask).toHaveBeenCalledOnce()
 })
 
