@@ -62,6 +62,14 @@ function endWaiting(error?: unknown) {
   waitingCalls.clear()
 }
 
+/** The service may be ready before or after it has answered the login. */
+function noticeConnection() {
+  if (!isConnected()) return
+  endWaiting()
+  // Some may have come while another phone had the login.
+  emit('messagesMissed')
+}
+
 function listen(opened: MessagingClient) {
   /** A former rider's messages are nobody's business. */
   const isWantedRider = () => opened.getLoginUser() === wantedRider
@@ -85,7 +93,7 @@ function listen(opened: MessagingClient) {
   })
   opened.on('sdkStateReady', () => {
     setTimStatus(status.connected)
-    if (isConnected()) endWaiting()
+    noticeConnection()
   })
   opened.on('netStateChange', ({ data: { state } }) => {
     setTimStatus(status[state])
@@ -133,9 +141,7 @@ async function logIn(opened: MessagingClient, userID: string) {
     await opened.login({ userID, userSig: await fetchUserSig(userID) })
   }
   isLoginEnded = false
-  if (isConnected()) endWaiting()
-  // They may have come while another phone had the login.
-  emit('messagesMissed')
+  noticeConnection()
 }
 
 /** Logs the former rider out, and the wanted one in. */
