@@ -117,8 +117,9 @@ test('a page that failed is asked for again at the next arrival at the end', asy
   await vi.waitFor(() => expect(asked).toEqual([1, 2]))
   await new Promise((resolve) => setTimeout(resolve, 700))
   expect(asked).toEqual([1, 2])
-  host.querySelector('.scroller')!.scrollTo({ top: 0 })
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  const scroller = host.querySelector('.scroller')!
+  scroller.scrollTo({ top: 0 })
+  await new Promise((done) => scroller.addEventListener('scroll', done, { once: true }))
   toEnd()
   await vi.waitFor(() => expect(rows()).toBe(20))
 })

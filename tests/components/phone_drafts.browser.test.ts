@@ -330,5 +330,5 @@ test.each([
   page.close()
   await page.gone
   await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(feedback.toast?.text).toBe(notice)
+  await expect.poll(() => feedback.toast?.text).toBe(notice)
 })
