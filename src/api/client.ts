@@ -22,7 +22,11 @@ export class CallFailure extends Error {
   /** What callers look at. */
   readonly errMsg: string
 
-  constructor(reason: string) {
+  /** `status` is that of an answer without an envelope. */
+  constructor(
+    reason: string,
+    readonly status?: number,
+  ) {
     super(`request:fail ${reason}`)
     this.errMsg = this.message
   }
@@ -103,7 +107,7 @@ async function exchange(method: Method, path: string, content: Content) {
   })
   followServerClock(answer.date, sent)
   if (answer.status < 200 || answer.status > 299)
-    throw new CallFailure(`statusCode:${answer.status}`)
+    throw new CallFailure(`statusCode:${answer.status}`, answer.status)
   const read = envelope(answer.text)
   if (read.code !== 200) return read
   const data = (read.data ??= structuredClone(empty)) as Record<string, unknown>

@@ -17,7 +17,9 @@ export function doOnce<Args extends unknown[]>(
     const text = JSON.stringify(args[0])
     const isChanged = () => inDoubt.some((former) => former !== text)
 
-    if (inDoubt.length && !isChanged() && (await isDone())) return known({ isFormer: false })
+    // Where that can't be told it is done again: at worst the server refuses.
+    const isKnownDone = () => isDone().catch(() => false)
+    if (inDoubt.length && !isChanged() && (await isKnownDone())) return known({ isFormer: false })
     const call = act(...args)
     const answer = await call.catch(() => undefined)
     if (isLost(answer)) inDoubt.push(text)

@@ -44,6 +44,13 @@ class Unreadable extends CallFailure {}
 /** Without a line or a login nothing can be sent either. */
 const isCutOff = (answer: Answer) => isLost(answer) || lacksLogin(answer)
 
+/** Takes a bare HTTP status, as of a server that fails, for a refusal: the line isn't dead. */
+const heard = <T>(call: Promise<Answer<T>>) =>
+  call.catch((error): Answer<T> => {
+    if (!(error instanceof CallFailure && error.status)) throw error
+    return { code: error.status, message: '', data: undefined as never }
+  })
+
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
   const { send, look, find, change } = options
   let earlyLook: Promise<Answer<There> | undefined> | undefined
@@ -73,7 +80,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   async function sendNew(text: string, tries: Tries<There>) {
     const early = await earlyLook
     earlyLook = undefined
-    const there = early?.code === 200 ? early : await look()
+    const there = early?.code === 200 ? early : await heard(look())
     if (isCutOff(there)) return there as Answer<never>
     tries.before = there.code === 200 ? there.data : undefined
     return tryWith(send, text, tries)
@@ -94,7 +101,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   async function sendAgain(text: string, tries: Tries<There>): Promise<Answer<Sent>> {
-    const there = await look()
+    const there = await heard(look())
     if (isCutOff(there)) return there as Answer<never>
     if (there.code !== 200 || tries.before === undefined) throw new Unreadable('place')
     const arrived = await findArrived(text, there.data, tries)
@@ -150,7 +157,7 @@ export async function findAdded<Row>(
 
 /** Reads a record for `find`, nothing where it is gone. Rejects if it can't be read: it may be the one. */
 export async function readStored<T>(call: Promise<Answer<T>>) {
-  const answer = await call
+  const answer = await heard(call)
   if (answer.code === 200) return answer.data
   if (isCutOff(answer)) throw new CallFailure('no answer')
   if (answer.code !== 404) throw new Unreadable(`code:${answer.code}`)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { CallFailure } from '@/api/client'
 import { findAdded, forget, newTries, readStored, sendOnce } from '@/common/send_once'
 import type { Tries } from '@/types/envelope'
 
@@ -10,7 +11,7 @@ const ok = <T>(data: T) => ({ code: 200, message: '', data })
  */
 function server(
   lines: string[],
-  { here = [] as string[], changes = true, looks = [] as number[] } = {},
+  { here = [] as string[], changes = true, looks = [] as (number | CallFailure)[] } = {},
 ) {
   const stored = here.map((text, id) => ({ id, text }))
   function through<T>(work: () => T) {
@@ -23,7 +24,11 @@ function server(
   const newSender = () =>
     sendOnce<string, number, typeof stored>({
       send: async (text) => through(() => stored.push({ id: stored.length, text }) - 1),
-      look: async () => ({ ...ok([...stored]), code: looks.shift() ?? 200 }),
+      async look() {
+        const code = looks.shift() ?? 200
+        if (code instanceof CallFailure) throw code
+        return { ...ok([...stored]), code }
+      },
       async find(now, before, text) {
         const found = await findAdded(
           now,
@@ -134,18 +139,24 @@ test('what was there while the rider still wrote is not what he sends', async ()
   expect(await publish('a')).toEqual(ok(true))
 })
 
-test('a place that refuses to be read holds nothing back, but a lost answer is then told', async () => {
-  const looks = [500, 500, 200, 500, 500]
-  const place = server(['answer lost'], { here: ['a'], looks })
-  const said = async () => (await place.send('a'))?.message
-  // The rider's older text must not be taken for this one, nor this one sent twice in silence.
-  expect(await said()).toBe(undefined)
-  expect(await said()).toMatch('请先查看')
-  expect(place.texts()).toEqual(['a', 'a'])
-  // He has looked, and means it.
-  expect(await said()).toBe('')
-  expect(place.texts()).toEqual(['a', 'a', 'a'])
-})
+test.each([
+  ['says so', 500],
+  ['only fails', new CallFailure('', 500)],
+])(
+  'a place that refuses to be read and %s holds nothing back, but a lost answer is then told',
+  async (_, refusal) => {
+    const looks = [refusal, refusal, 200, refusal, refusal]
+    const place = server(['answer lost'], { here: ['a'], looks })
+    const said = async () => (await place.send('a'))?.message
+    // The rider's older text must not be taken for this one, nor this one sent twice in silence.
+    expect(await said()).toBe(undefined)
+    expect(await said()).toMatch('请先查看')
+    expect(place.texts()).toEqual(['a', 'a'])
+    // He has looked, and means it.
+    expect(await said()).toBe('')
+    expect(place.texts()).toEqual(['a', 'a', 'a'])
+  },
+)
 
 test('a login that has ended meanwhile leaves a lost form in doubt', async () => {
   const place = server(['answer lost'], { looks: [200, 406] })
