@@ -21,5 +21,12 @@ test.each([
   if (!leaves) await expect.poll(() => host.textContent).not.toContain('内容加载失败')
 })
 
+test('an editor whose content is gone closes, and says why', async () => {
+  const { host, page } = await mount({ render: () => null })
+  await loadContent(page, async () => ({ code: 404, message: '草稿已被删除', data: '' }))
+  expect(page.state.leaving).toBe(true)
+  await expect.poll(() => host.ownerDocument.body.textContent).toContain('草稿已被删除')
+})
+
 const press = (host: HTMLElement, key: string) =>
   [...host.querySelectorAll('button')].find((it) => it.textContent!.trim() === key)!.click()

@@ -1,6 +1,7 @@
 import { fillKeptForm } from '@/common/kept_form'
 import { wait } from '@/common/wait'
-import { on, showModal, type Page } from '@/runtime'
+import { showRefusal } from '@/api/refusal'
+import { emit, on, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 
 /** Whether the rider wants to try again; a login counts as a yes. */
@@ -15,7 +16,10 @@ async function asksForRetry(editor: Page) {
   return answer
 }
 
-/** Loads the content or draft for an editor. After a failure the rider tries again or leaves. */
+/**
+ * Loads the content or draft for an editor. After a failure the rider tries again or leaves; from what is gone
+ * he only comes back.
+ */
 export async function loadContent<R>(
   editor: Page,
   ask: () => Promise<Answer<R>>,
@@ -28,6 +32,9 @@ export async function loadContent<R>(
     void wait(0).then(() => fillKeptForm(editor))
     return answer.data
   }
-  if (await asksForRetry(editor)) return loadContent(editor, ask)
+  if (answer?.code === 404) {
+    showRefusal(answer, '内容不存在或被删除')
+    emit('screenOutdated')
+  } else if (await asksForRetry(editor)) return loadContent(editor, ask)
   editor.close()
 }
