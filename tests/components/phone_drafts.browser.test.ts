@@ -292,6 +292,35 @@ test('what a closed editor stores while its draft is loaded anew is in the new o
   expect(question.form.images).toMatchObject(images)
 })
 
+test('an editor that comes to the front shows what another phone has written, unless it has newer words', async () => {
+  const draft = (content: string) => ok({ draftData: JSON.stringify({ content }) })
+  let answer = (_: any) => {}
+  const later = () => new Promise<any>((resolve) => (answer = resolve))
+  const read = vi.spyOn($openApi.motorCommon, 'getDraftInfo').mockReturnValueOnce(later())
+  const { question } = await openQuestion('', { draftId: '71' })
+  answer(draft('雨天'))
+  await expect.poll(() => question.form.content).toBe('雨天')
+  const comeBack = async () => {
+    const calls = read.mock.calls.length
+    const above = await openPage('pages/common/setting/about')
+    above.close()
+    await above.gone
+    return calls
+  }
+  read.mockResolvedValue(draft('雨天怎么骑？'))
+  await comeBack()
+  await expect.poll(() => question.form.content).toBe('雨天怎么骑？')
+
+  read.mockReturnValue(later())
+  const calls = await comeBack()
+  await expect.poll(() => read.mock.calls.length).toBe(calls + 1)
+  question.form.content = '夜里怎么骑？'
+  await nextTick()
+  answer(draft('雨天'))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(question.form.content).toBe('夜里怎么骑？')
+})
+
 test('a closed editor leaves alone what another one has written into its draft', async () => {
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 8 }))
   const { page, answer } = await publishSlowly()

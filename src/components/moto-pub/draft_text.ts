@@ -3,7 +3,7 @@ import { $openApi } from '@/api/open_api'
 import { known } from '@/common/answer'
 import { fillKeptForm, keepForm } from '@/common/kept_form'
 import { forget, newTries } from '@/common/send_once'
-import { emit, on, showToast, usePage } from '@/runtime'
+import { emit, on, onShow, showToast, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import { loadContent } from './load_content'
 import {
@@ -24,7 +24,8 @@ import {
 //
 // - An emptied form is a new post: the lost tries are forgotten, and a draft that only the phone has ends.
 // - What is written on after the draft was published or deleted becomes a new one.
-// - Several editors may have one draft open; each shows what another changes.
+// - Several editors may have one draft open; each shows what another changes. What another phone has changed
+//   it shows when it comes to the front, unless it has a text of its own that the server lacks.
 // - A closed editor still stores what becomes of its try to publish, and pictures whose upload ends later,
 //   unless its draft is over or was changed in another editor since.
 
@@ -110,6 +111,16 @@ export function useDraftText<State extends object>(
   }
   on('draftChanged', (name, text, editor) => {
     if (isCalled(draft, name) && editor !== page.id && text !== draftText()) fillForm(text)
+  })
+  onShow(async () => {
+    const opened = draft
+    const { draftId, at } = opened
+    const isUntouched = () =>
+      draft === opened && draft.state === 'written' && draft.at === at && !draft.draftData
+    if (!draftId || !isUntouched()) return
+    const read = $openApi.motorCommon.getDraftInfo({ draftId })
+    const text = (await read.catch(() => undefined))?.data?.draftData
+    if (text && text !== storedText && isUntouched()) fillForm(text)
   })
 
   return {
