@@ -42,8 +42,8 @@ export function projectRows(
 
 /**
  * Work in a store before it is ordered. Another store or contact shows once the server has priced the
- * work with it (`usePriced`). An appointment is made with one store: with another one it goes, unless
- * that has the same time free.
+ * work with it (`usePriced`). An appointment goes with its store, and comes back at another one that
+ * has the same time free.
  */
 export function useStoreWork(order: ServiceOrder) {
   const { storeInfo, address, appointment, projectRemarks: remarks } = order
@@ -62,9 +62,9 @@ export function useStoreWork(order: ServiceOrder) {
   const work = usePriced<Wish>({ storeInfo: storeInfo.value, address: address.value }, bodyOf)
   const { data: answer, isLoading, priced, price } = work
   void price()
-  /** Kept for the next store, which may have the same time free. */
+  /** The one that may come back. */
   let lastAppointment = appointment.value
-  /** Writes the rider's wish into `order`, which also outlives a look at the parts alone. */
+  /** Writes what the rider has chosen into `order`, where it outlives a look at the parts alone. */
   function take(wish: Wish) {
     const { storeInfo: store } = wish
     if (store !== storeInfo.value) {
@@ -79,11 +79,11 @@ export function useStoreWork(order: ServiceOrder) {
     take(priced.value)
     contact.value = work.address.value ?? contact.value
   })
-  // He looks at the parts alone while his wish is still being priced.
+  // Who turns to the parts while a change is still being priced finds it when he comes back.
   onScopeDispose(() => {
     if (!isLoading.value) return
     const wish = work.wanted()
-    // He may have gone there by choosing an address for them.
+    // An address that he has just chosen for the parts stays.
     const isForParts = address.value !== priced.value.address
     take(isForParts ? { ...wish, address: address.value } : wish)
   })
