@@ -1,10 +1,25 @@
 import { availableParallelism } from 'node:os'
 import { playwright } from '@vitest/browser-playwright'
+import type { Plugin } from 'vite'
 import { defineConfig, mergeConfig } from 'vitest/config'
 import { chromium, chromiumArgs } from './scripts/chromium.ts'
 import vite from './vite.config.ts'
 
 const executablePath = chromium()
+
+/** Nothing changes during a run: a tab fetches what its files share once, not for each of them. */
+const keepSources: Plugin = {
+  name: 'keep-sources',
+  apply: () => process.argv.includes('run'),
+  configureServer({ middlewares }) {
+    middlewares.use((_, response, next) => {
+      const setHeader = response.setHeader.bind(response)
+      response.setHeader = (name, value) =>
+        setHeader(name, name === 'Cache-Control' && value === 'no-cache' ? 'max-age=86400' : value)
+      next()
+    })
+  },
+}
 
 export default mergeConfig(
   vite,
@@ -27,6 +42,7 @@ export default mergeConfig(
         },
         {
           extends: true,
+          plugins: [keepSources],
           // A dependency found in the middle of a run would reload the page under its tests.
           optimizeDeps: { entries: ['src/**/*.{ts,vue}', 'tests/**/*.browser.test.ts'] },
           test: {
