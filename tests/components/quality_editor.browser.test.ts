@@ -2,7 +2,14 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { draftsSynced, storeText, newDraft, textOnPhone } from '@/components/moto-pub/phone_drafts'
+import {
+  draftsSynced,
+  endDraft,
+  newDraft,
+  openDraft as draftOf,
+  storeText,
+  textOnPhone,
+} from '@/components/moto-pub/phone_drafts'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
 import { emit, goBack, on, storage, topPage } from '@/runtime'
@@ -192,6 +199,11 @@ test('without a report there is nothing to join', async () => {
   await expect.poll(() => topPage()!.route).toBe('pages/common/no-data')
 })
 
+function publishElsewhere(name: string, text: string) {
+  endDraft(draftOf('QUALITY', name), 'published')
+  emit('pubDraftArticle', 4, name, text)
+}
+
 test('a report whose draft was published in another editor starts anew, but for newer words', async () => {
   let text = ''
   on('draftChanged', (_, draftData) => (text = draftData))
@@ -200,11 +212,11 @@ test('a report whose draft was published in another editor starts anew, but for 
   field.value += '，也在早上'
   field.dispatchEvent(new Event('input'))
   await expect.poll(() => text).toContain('也在早上')
-  emit('pubDraftArticle', 4, '5', JSON.stringify(report))
+  publishElsewhere('5', JSON.stringify(report))
   expect(host.querySelector('textarea')!.value).toContain('也在早上')
   const kept = Object.keys(storage.get('unsentDrafts')!).findLast((key) => key !== '5')
   expect(textOnPhone(kept!)).toBe(text)
-  emit('pubDraftArticle', 4, kept!, text)
+  publishElsewhere(kept!, text)
   await expect.poll(() => host.querySelector('h1')?.textContent).not.toBe('反馈详情')
   expect(host.textContent).not.toContain('甲烈风')
   await tap('下一步')
