@@ -163,20 +163,23 @@ test('chosen activities join the stored ones, also after a refused load', async 
   expect(motorPoint.editPoint).toHaveBeenCalledOnce()
 })
 
+const inReview = async () => ({ ...refused, message: '正在审核中' })
+const unheard = () => Promise.reject(new CallFailure('timeout'))
 test.each([
-  ['overwrites no change of another rider', [1001, 2005], 1],
-  ['goes in when nothing has changed', [1001], 2],
-])('a section that was refused %s', async (_, storedLater, times) => {
+  ['was refused overwrites no change of another rider', inReview, [1001, 2005], 1],
+  ['was refused goes in when nothing has changed', inReview, [1001], 2],
+  ['has arrived without an answer is no change of another rider', unheard, [1001, 3016], 2],
+])('a section that %s', async (_, answer, storedLater, times) => {
   const stored = (codes: number[]) => ok({ motorPointProjectList: codes })
   const load = vi.spyOn(choiceKinds.project, 'load').mockResolvedValue(stored([1001]))
+  vi.spyOn(motorPoint, 'getEditPointStatus').mockImplementation(unheard)
   const { choices, toggle, submit } = await use(() =>
     useChoiceEditor(choiceKinds.project, 71, () => {}),
   )
   await expect.poll(() => choices.value.some(({ isChosen }) => isChosen)).toBe(true)
   toggle(3016)
-  vi.mocked(motorPoint.editPoint).mockResolvedValueOnce({ ...refused, message: '正在审核中' })
-  await submit()
-  await says('正在审核中')
+  vi.mocked(motorPoint.editPoint).mockImplementationOnce(answer)
+  await submit().catch(() => {})
   load.mockResolvedValue(stored(storedLater))
   await submit()
   await says(times > 1 ? '提交成功' : '刚有更新')

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
+import { isLost } from '@/api/refusal'
 import { askThen, useAction } from '@/common/action'
 import { useAnswer } from '@/common/answer'
 import { doOnce } from '@/common/do_once'
@@ -49,7 +50,7 @@ export function useSection<Stored>(section: Section<Stored>) {
   const { data } = useAnswer(section.load)
   watch(data, (stored) => stored && take(stored))
 
-  let wasSent = false
+  let wasRefused = false
   return useAction(async (steps) => {
     if (replaces && !filledIn) {
       take(await steps.ask(section.load(), '打卡点资料加载失败，请稍后再试'))
@@ -57,15 +58,17 @@ export function useSection<Stored>(section: Section<Stored>) {
     }
     const content = section.build()
     if (!content) return
-    if (replaces && wasSent) {
+    if (replaces && wasRefused) {
       // A refusal may mean that another rider's change was in review, which this one would undo.
       const stored = await steps.ask(section.load(), '打卡点资料加载失败，请稍后再试')
       if (JSON.stringify(stored) !== filledIn)
         return showToast('打卡点资料刚有更新，请返回后重新编辑')
     }
-    wasSent = true
     const change = { pointId, [section.member]: { ...content, pointId } }
-    await askThen(steps, edit(change), async ({ isFormer }) => {
+    const sent = edit(change)
+    // After a lost answer the stored section may hold this very change.
+    void sent.then((answer) => (wasRefused ||= !isLost(answer))).catch(() => {})
+    await askThen(steps, sent, async ({ isFormer }) => {
       emit('pointEdited', pointId)
       showToast(isFormer ? '已在审核中，以已提交的内容为准' : '提交成功，正在审核中···')
       close()
