@@ -1,7 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { CallFailure } from '@/api/client'
 import { isLost, sayConnectionFailed } from '@/api/refusal'
-import { now } from '@/platform/clock'
 import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
@@ -32,9 +31,7 @@ interface Change {
   state: MarkState
   /** Tells which came later, a change or a record. */
   at: number
-  /** ms */
-  time: number
-  /** An answer was lost since, or the rider asks anew: the next record tells what is true. */
+  /** An answer was lost since: the next record tells what is true. */
   isInDoubt?: boolean
 }
 const changes = shallowReactive(new Map<string, Change>())
@@ -46,7 +43,7 @@ const keyOf = (mark: Mark, kind: string, id: Id) => JSON.stringify([mark, kind, 
 
 /** Call it when the server has confirmed. */
 export function setMark<S extends MarkState>(mark: Mark, kind: string, id: Id, state: S) {
-  changes.set(keyOf(mark, kind, id), { state, at: ++clock, time: now() })
+  changes.set(keyOf(mark, kind, id), { state, at: ++clock })
 }
 
 interface Marked<S> {
@@ -67,7 +64,7 @@ export function useMark<S extends MarkState>(mark: Mark, thing: () => Marked<S>)
     const change = changes.get(key)
     if (!change) return state
     // Only the rider changes a mark. So a later record that disagrees was read before his change, and the
-    // change holds; but not where it is in doubt.
+    // change holds; but not where its answer was lost.
     const isUpToDate = at >= change.at && (change.isInDoubt || state.on === change.state.on)
     if (isUpToDate) return state
     if (change.state.count !== undefined || state.count === undefined) return change.state as S
@@ -133,18 +130,12 @@ on('delFavor', markAs('favor', false))
 on('heedUser', (openId) => setMark('heed', 'USER', openId, { on: true }))
 on('cancelHeedUser', (openId) => setMark('heed', 'USER', openId, { on: false }))
 
-/** From now on newer records tell what is true of all that was changed until then. */
-function doubt(until = Infinity) {
+/** From now on newer records tell what is true. */
+function doubt() {
   clock++
-  for (const [key, change] of changes)
-    if (change.time <= until) changes.set(key, { ...change, at: clock, isInDoubt: true })
+  for (const [key, change] of changes) changes.set(key, { ...change, at: clock, isInDoubt: true })
 }
-on('screenOutdated', () => doubt())
-/**
- * Call it when the rider asks for a list anew: he may have used another phone. What he has just done the
- * answer may not know yet.
- */
-export const doubtOldMarks = () => doubt(now() - 60_000)
+on('screenOutdated', doubt)
 
 // Another rider has other marks.
 let logins = 0

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { changeMark, doubtOldMarks } from '@/common/marks'
+import { changeMark } from '@/common/marks'
 import { useFavor } from '@/common/user_operate/favor'
 import { useLike } from '@/common/user_operate/like'
 import { emit } from '@/runtime'
@@ -120,23 +120,6 @@ test.each([true, false])(
     expect(isFavor.value).toBe(isThere)
   },
 )
-
-test('a like that was taken back on another phone goes once the rider asks anew, a recent one stays', async () => {
-  const former = useLike(() => circle)
-  former.like()
-  await settle()
-  const drawn = () => useLike(() => ({ ...circle, isLike: false })).isLike.value
-  doubtOldMarks()
-  expect(drawn()).toBe(true)
-  vi.advanceTimersByTime(60_000)
-  expect(drawn()).toBe(true)
-  doubtOldMarks()
-  expect([former.isLike.value, drawn()]).toEqual([true, false])
-  // Tapped while the answer is on its way, which doesn't know it yet.
-  former.setLike()
-  await settle()
-  expect(drawn()).toBe(true)
-})
 
 test('a pop-up that knows no number changes that of the others by one', async () => {
   const toolbar = useFavor(() => ({ ...circle, favorCount: 12 }))

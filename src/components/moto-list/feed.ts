@@ -1,5 +1,4 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { doubtOldMarks } from '@/common/marks'
 import { reloadAnswers, reloadLost, useSecondChance } from '@/common/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -133,7 +132,6 @@ export function useFeed<Row extends object>(
   /** Asks for the first page again; the former rows come back if that fails. */
   async function refresh({ byItself = false } = {}) {
     isFromAnotherDay = false
-    doubtOldMarks()
     if (!paging.state.init) return restart()
     const restoreState = paging.saveState()
     const rowsBefore = holder.data
