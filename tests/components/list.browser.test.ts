@@ -281,6 +281,12 @@ test('of a long list only what the rider sees is renewed, the rest when he comes
   emit('login')
   await expect.poll(text).toContain('row 900 another')
   expect(text()).not.toContain('rider')
+
+  // He has taken out all, and the answer was lost.
+  await expect.poll(() => (component.value.more(), rows())).toBeGreaterThan(50)
+  stored = []
+  emit('screenOutdated')
+  await expect.poll(text).toContain('暂无内容')
 })
 
 test('a refresh that fails takes no rows away, and brings back none that was deleted meanwhile', async () => {

@@ -171,15 +171,17 @@ export function useFeed<Row extends object>(
       outdatedPages.delete(page)
       return props.fetch({ page, size }).catch(() => void outdatedPages.add(page))
     })
-    const answers = await Promise.all(calls)
-    const records = answers.flatMap((answer) => rowsOf(answer, props.field) ?? [])
+    const answers = (await Promise.all(calls)).map((answer) => rowsOf(answer, props.field))
+    const records = answers.flatMap((rows) => rows ?? [])
     const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
     const isThere = (row: Row) => newer.has(keyOf(row, props.rowKey))
-    if (props.own && answers.every((answer) => rowsOf(answer, props.field))) {
+    if (props.own && answers.every(Boolean)) {
       // What is missing at either end may stand on a page that wasn't asked for.
       const from = first === 1 ? 0 : rowsBefore.findIndex(isThere)
-      const to = last === held ? Infinity : rowsBefore.findLastIndex(isThere)
-      const gone = rowsBefore.filter((row, i) => from >= 0 && i >= from && i < to && !isThere(row))
+      if (from < 0) return restart()
+      const isEnd = last === held || !answers.at(-1)!.length
+      const to = isEnd ? Infinity : rowsBefore.findLastIndex(isThere) + 1
+      const gone = rowsBefore.slice(from, to).filter((row) => !isThere(row))
       drop((row) => gone.includes(row))
     }
     // After a login none of the rows may be left. A rider who has just published keeps his place.
