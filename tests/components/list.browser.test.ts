@@ -248,6 +248,16 @@ test('after a login the rows are renewed, also when a later page or the renewal 
   expect(texts()).not.toContain('guest')
 })
 
+test('rows that the rider has put into an empty list are renewed too', async () => {
+  let stored: object[] = []
+  const { host, list: component } = await list(0, async () => stored)
+  await expect.poll(() => host.textContent).toContain('暂无内容')
+  component.value.setRows([{ articleId: 1, id: '刚刚' }])
+  stored = [{ articleId: 1, id: '1分钟前' }]
+  emit('screenOutdated')
+  await expect.poll(() => host.textContent).toContain('1分钟前')
+})
+
 test('of a long list only what the rider sees is renewed, the rest when he comes there', async () => {
   let stored = rowsOf(0, 120)
   let who = 'guest'

@@ -147,6 +147,7 @@ export function usePaging(
     updataList,
     hideLoading,
     movedUp,
-    pagesHeld: () => Math.ceil(spanned / state.size),
+    /** The first one counts also if it came empty: the rider may have added rows since. */
+    pagesHeld: () => Math.max(1, Math.ceil(spanned / state.size)),
   }
 }
