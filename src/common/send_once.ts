@@ -1,8 +1,9 @@
 // Sends something new, such as a post or an order, and not once more when only its answer was lost.
 //
 // The place on the server where it will show is read first (`look`). Then the form is sent, even if the server
-// refuses to show that place. Where no answer comes the form is in doubt: the server may have it. So the next
-// try reads the place again, and looks for what has come there since (`find`):
+// refuses to show that place; without a line or a login it stays where it is. Where no answer comes the form is
+// in doubt: the server may have it. So the next try reads the place again, and looks for what has come there
+// since (`find`):
 // - nothing: the form is sent again;
 // - it is there: that counts as the answer. A text that the rider has changed since goes into it (`change`);
 // - it can't be told, since the place was refused before or is now: the rider is told to look for himself, and

@@ -62,6 +62,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         options.filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
     },
   )
+  // By another editor, or by this one while he wrote on.
   on('pubDraftArticle', (_tab, _name, published) => {
     if (current().state === 'published' && !isDone) startAnew(published)
   })

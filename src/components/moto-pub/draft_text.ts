@@ -4,7 +4,8 @@ import { known } from '@/common/answer'
 import { fillKeptForm, keepForm } from '@/common/kept_form'
 import { forget, newTries } from '@/common/send_once'
 import { emit, on, onShow, showToast, usePage } from '@/runtime'
-import type { Id } from '@/types/envelope'
+import type { Id, Tries } from '@/types/envelope'
+import type { PhoneDraft } from '@/types/post'
 import { loadContent } from './load_content'
 import {
   endDraft,
@@ -44,26 +45,35 @@ export interface DraftOptions<State> {
   step?: Ref<unknown>
 }
 
+/** What an editor knows of its draft. */
+interface Editor {
+  /** The record that it shares with other editors and the drafts box; another one once it begins anew. */
+  draft: PhoneDraft
+  /** The draft's text as it was last stored or read here: a form that gives another one has changed. */
+  text: string
+  /** The tries to publish it that got no answer; they are stored in the text. */
+  tries: Tries<any>
+  /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
+  textOnOpening?: string
+  /** Set once its page is gone. Where `draft.at` is no longer `knownAt`, another editor has changed the draft. */
+  closed?: { knownAt?: number }
+}
+
 /** `onUnsent` is called when the phone has a newer text than the server. */
 export function useDraftText<State extends object>(
   { kind, build, restore, filled, step }: DraftOptions<State>,
   onUnsent: () => void,
 ) {
   const page = usePage()
-  let draft = newDraft(kind)
-  /** The draft's text as this editor last stored or read it. */
-  let storedText = ''
-  /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
-  let textOnOpening: string | undefined
-  let isClosed = false
-  /** `draft.at` as this editor last knew it. Once it is closed, any other is another editor's change. */
-  let knownAt: number | undefined
-
-  const tries = newTries(storeChanges)
+  const editor: Editor = { draft: newDraft(kind), text: '', tries: newTries(storeChanges) }
+  const { tries } = editor
   const form = computed({ get: build, set: restore })
   keepForm(page, step ? { form, step } : { form }, {
     name: kind,
-    query: () => ({ ...(filled() ? { draftId: nameOf(draft) } : page.query), draftType: kind }),
+    query: () => ({
+      ...(filled() ? { draftId: nameOf(editor.draft) } : page.query),
+      draftType: kind,
+    }),
   })
 
   const formText = () => JSON.stringify(build())
@@ -72,66 +82,67 @@ export function useDraftText<State extends object>(
 
   /** Stores the form as it is now. */
   function storeForm() {
-    storedText = draftText()
-    if (draft.state === 'deleted') draft = newDraft(kind)
+    editor.text = draftText()
+    if (editor.draft.state === 'deleted') editor.draft = newDraft(kind)
+    const { draft, text, closed } = editor
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
     }
-    knownAt = storeText(draft, storedText).at
-    emit('draftChanged', draft.key, storedText, page.id)
-    if (isClosed) void syncDraft(draft)
+    storeText(draft, text)
+    if (closed) closed.knownAt = draft.at
+    emit('draftChanged', draft.key, text, page.id)
+    if (closed) void syncDraft(draft)
     else if (draft.state === 'written') onUnsent()
   }
-  const isOutdated = () => isClosed && draft.at !== knownAt
+  /** Closed, and the draft was changed in another editor since. */
+  const isOutdated = () => editor.closed && editor.closed.knownAt !== editor.draft.at
   function storeChanges() {
     if (isOutdated()) return
     if (!filled()) forget(tries)
-    if (draft.state !== 'published' && draftText() !== storedText) storeForm()
+    if (editor.draft.state !== 'published' && draftText() !== editor.text) storeForm()
   }
   // Detached from the page, which the last uploads may outlive.
   const changes = effectScope(true)
   changes.run(() =>
     watch(draftText, () => {
-      if (isOutdated() || (isClosed && draft.state !== 'written')) changes.stop()
+      if (isOutdated() || (editor.closed && editor.draft.state !== 'written')) changes.stop()
       else storeChanges()
     }),
   )
-  onScopeDispose(() => {
-    isClosed = true
-    knownAt = draft.at
-  })
+  onScopeDispose(() => (editor.closed = { knownAt: editor.draft.at }))
 
   function fillForm(text: string) {
     const { tries: stored, ...state } = JSON.parse(text)
     forget(tries)
     Object.assign(tries, stored)
     restore(state)
-    storedText = draftText()
+    editor.text = draftText()
   }
-  on('draftChanged', (name, text, editor) => {
-    if (isCalled(draft, name) && editor !== page.id && text !== draftText()) fillForm(text)
+  on('draftChanged', (name, text, from) => {
+    if (isCalled(editor.draft, name) && from !== page.id && text !== draftText()) fillForm(text)
   })
+  // Another phone may have changed it.
   onShow(async () => {
-    const opened = draft
-    const { draftId, at } = opened
+    const { draft } = editor
+    const { draftId, at } = draft
     const isUntouched = () =>
-      draft === opened && draft.state === 'written' && draft.at === at && !draft.draftData
+      editor.draft === draft && draft.state === 'written' && draft.at === at && !draft.draftData
     if (!draftId || !isUntouched()) return
     const read = $openApi.motorCommon.getDraftInfo({ draftId })
     const text = (await read.catch(() => undefined))?.data?.draftData
-    if (text && text !== storedText && isUntouched()) fillForm(text)
+    if (text && text !== editor.text && isUntouched()) fillForm(text)
   })
 
   return {
-    current: () => draft,
+    current: () => editor.draft,
     tries,
     formText,
     storeForm,
 
     /** The draft is published: a form that has changed since is a new draft as a whole, another is emptied. */
     startAnew(published: string) {
-      draft = newDraft(kind)
+      editor.draft = newDraft(kind)
       forget(tries)
       if (formText() === published) fillForm('{}')
       else storeForm()
@@ -156,21 +167,21 @@ export function useDraftText<State extends object>(
         showToast('草稿读取失败')
         return
       }
-      draft = stored
-      textOnOpening = unsent
+      editor.draft = stored
+      editor.textOnOpening = unsent
       void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
     },
     /** Brings the server the newest text; answers as `syncDraft` does. */
     async sync() {
-      if (draft.state !== 'written') return known(undefined)
+      if (editor.draft.state !== 'written') return known(undefined)
       storeChanges()
-      return syncDraft(draft)
+      return syncDraft(editor.draft)
     },
     /** Throws away what was written since the draft was opened. */
     dropChanges() {
       changes.stop()
-      storeText(draft, textOnOpening)
+      storeText(editor.draft, editor.textOnOpening)
     },
   }
 }
