@@ -12,6 +12,7 @@ vi.mock('@/platform/payment')
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '库存不足' }
 const toast = () => feedback.toast?.text
+const payKey = () => document.querySelector<HTMLElement>('footer .submit-key')!
 
 const line = (skuCode: string, more: object = {}) => ({
   skuCode,
@@ -127,7 +128,7 @@ test('the key that pays asks for a price that is missing', async () => {
   price.mockResolvedValueOnce(refused)
   const opened = open()
   await expect.poll(toast).toBe('库存不足')
-  document.querySelector<HTMLElement>('footer .submit-key')!.click()
+  payKey().click()
   await opened
   expect(create).not.toHaveBeenCalled()
 })
@@ -359,23 +360,32 @@ test('an order whose address was edited is not placed at the price for the old o
   expect(create).not.toHaveBeenCalled()
 })
 
-test('an address of choice outlives a silent retry that overtakes it and fails', async () => {
-  const address = { addressId: 9, consigneeName: '周', address: '骑士街 9 号' }
-  vi.spyOn($openApi.motorAddress, 'getMyAddressList').mockResolvedValue(ok({ dataList: [address] }))
-  const { host, idle } = await open()
-  host.querySelector<HTMLElement>('.scrolls button')!.click()
-  await expect.poll(() => host.querySelector('.van-popup .address')).toBeTruthy()
-  price.mockReturnValueOnce(new Promise(() => {}))
-  host.querySelector<HTMLElement>('.van-popup .address')!.click()
-  await expect.poll(() => price.mock.calls.length).toBe(2)
-  price.mockRejectedValueOnce(new Error('lost'))
-  emit('screenOutdated')
-  await expect.poll(() => price.mock.calls.length).toBe(3)
-  await idle()
-  reloadLost()
-  await expect.poll(() => price.mock.calls.length).toBe(4)
-  expect(price.mock.lastCall![0]).toMatchObject({ addressId: 9 })
-})
+test.each([
+  ['lost', () => Promise.reject(new Error('lost')), reloadLost],
+  ['refused', async () => refused, () => payKey().click()],
+])(
+  'an address of choice outlives a silent retry that overtakes it and is %s, and no order goes elsewhere',
+  async (_, answer: () => Promise<any>, goOn) => {
+    const address = { addressId: 9, consigneeName: '周', address: '骑士街 9 号' }
+    vi.spyOn($openApi.motorAddress, 'getMyAddressList').mockResolvedValue(
+      ok({ dataList: [address] }),
+    )
+    const { host, idle } = await open()
+    host.querySelector<HTMLElement>('.scrolls button')!.click()
+    await expect.poll(() => host.querySelector('.van-popup .address')).toBeTruthy()
+    price.mockReturnValueOnce(new Promise(() => {}))
+    host.querySelector<HTMLElement>('.van-popup .address')!.click()
+    await expect.poll(() => price.mock.calls.length).toBe(2)
+    price.mockImplementationOnce(answer)
+    emit('screenOutdated')
+    await expect.poll(() => price.mock.calls.length).toBe(3)
+    await idle()
+    goOn()
+    await expect.poll(() => price.mock.calls.length).toBe(4)
+    expect(price.mock.lastCall![0]).toMatchObject({ addressId: 9 })
+    expect(create).not.toHaveBeenCalled()
+  },
+)
 
 test('an unpaid order whose page the rider has not seen is asked about before the next one', async () => {
   pay.mockResolvedValue({ ok: false, code: 6001, message: '' })

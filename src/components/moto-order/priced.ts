@@ -17,7 +17,7 @@ export type Outcome =
   | 'overtaken'
   /** It couldn't be priced, and he was told so: all is as it was before. */
   | 'dropped'
-  /** It couldn't be priced, but he wasn't told: it goes along with the next request. */
+  /** It couldn't be priced, but he wasn't told: it goes along with the next request, before any order. */
   | 'waits'
 
 /**
@@ -67,10 +67,11 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
       missing.value = undefined
       return 'priced'
     }
-    if (isLost(answer)) missing.value = 'lost'
-    else if (!data.value || lacksLogin(answer)) missing.value = 'refused'
     // Without a login he isn't told either: he is led there, and the order is priced again after it.
-    if (quietly || lacksLogin(answer)) return 'waits'
+    const waits = quietly || lacksLogin(answer)
+    if (isLost(answer)) missing.value = 'lost'
+    else if (waits || !data.value) missing.value = 'refused'
+    if (waits) return 'waits'
     wanted = priced.value
     showRefusal(answer, '获取订单信息失败')
     return 'dropped'
