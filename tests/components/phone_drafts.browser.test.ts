@@ -321,6 +321,22 @@ test('an editor that comes to the front shows what another phone has written, un
   expect(question.form.content).toBe('夜里怎么骑？')
 })
 
+test('a guest who comes back to his draft is not led to the login page', async () => {
+  const stored = playServer(0)
+  await openQuestion()
+  await expect.poll(() => stored.size).toBe(1)
+  await draftsSynced()
+  const read = vi.spyOn($openApi.motorCommon, 'getDraftInfo')
+  const { userInfo } = store
+  setLogout()
+  const above = await openPage('pages/common/setting/about')
+  above.close()
+  await above.gone
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(read).not.toHaveBeenCalled()
+  setLogin({ userInfo, token: 'token' })
+})
+
 test('a closed editor leaves alone what another one has written into its draft', async () => {
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 8 }))
   const { page, answer } = await publishSlowly()

@@ -12,7 +12,7 @@ import {
 } from '@/components/moto-pub/phone_drafts'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
-import { emit, goBack, on, storage, topPage } from '@/runtime'
+import { emit, goBack, on, openPage, storage, topPage } from '@/runtime'
 import { setLogin } from '@/store'
 import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
@@ -221,4 +221,14 @@ test('a report whose draft was published in another editor starts anew, but for 
   expect(host.textContent).not.toContain('甲烈风')
   await tap('下一步')
   await told('忘记选择反馈问题类型了哦')
+})
+
+test('an older draft stays at its step when the rider comes back to it', async () => {
+  const { host } = await openDraft({}, 1, '8')
+  const read = vi.mocked($openApi.motorCommon.getDraftInfo)
+  const above = await openPage('pages/common/setting/about')
+  above.close()
+  await expect.poll(() => read.mock.calls.length).toBe(2)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(host.querySelector('h1')!.textContent).toBe('反馈详情')
 })

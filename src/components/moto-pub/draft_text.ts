@@ -4,6 +4,7 @@ import { known } from '@/common/answer'
 import { fillKeptForm, keepForm } from '@/common/kept_form'
 import { forget, newTries } from '@/common/send_once'
 import { emit, on, onShow, showToast, usePage } from '@/runtime'
+import { store } from '@/store'
 import type { Id, Tries } from '@/types/envelope'
 import type { PhoneDraft } from '@/types/post'
 import { loadContent } from './load_content'
@@ -51,6 +52,8 @@ interface Editor {
   draft: PhoneDraft
   /** The draft's text as it was last stored or read here: a form that gives another one has changed. */
   text: string
+  /** The text with which the form was last filled. An older draft gives another one, though nobody has changed it. */
+  filledWith?: string
   /** The tries to publish it that got no answer; they are stored in the text. */
   tries: Tries<any>
   /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
@@ -118,6 +121,7 @@ export function useDraftText<State extends object>(
     Object.assign(tries, stored)
     restore(state)
     editor.text = draftText()
+    editor.filledWith = text
   }
   on('draftChanged', (name, text, from) => {
     if (isCalled(editor.draft, name) && from !== page.id && text !== draftText()) fillForm(text)
@@ -128,10 +132,12 @@ export function useDraftText<State extends object>(
     const { draftId, at } = draft
     const isUntouched = () =>
       editor.draft === draft && draft.state === 'written' && draft.at === at && !draft.draftData
-    if (!draftId || !isUntouched()) return
+    // A guest isn't led to the login page while he writes.
+    if (!draftId || !store.isLogin || !isUntouched()) return
     const read = $openApi.motorCommon.getDraftInfo({ draftId })
     const text = (await read.catch(() => undefined))?.data?.draftData
-    if (text && text !== editor.text && isUntouched()) fillForm(text)
+    const isKnown = text === editor.text || text === editor.filledWith
+    if (text && !isKnown && isUntouched()) fillForm(text)
   })
 
   return {
