@@ -220,6 +220,17 @@ test.each([
   },
 )
 
+test('an order of a paid purchase is not paid again while the server still calls it unpaid', async () => {
+  status.mockResolvedValue(ok(true))
+  const { payment, events } = await payer()
+  void payment.pay({ ...order, orderNumber: undefined }, 'ALI_PAY')
+  report({ ok: true })
+  await expect.poll(toast).toBe('订单支付成功')
+  void payment.payOrder(order.orderNumber, 'ALI_PAY')
+  await expect.poll(() => events).toEqual([order.orderNumber])
+  expect(payByAlipay).toHaveBeenCalledTimes(1)
+})
+
 test('what a rider leaves before Alipay opens is not paid; later its end is told wherever he is', async () => {
   const events: string[] = []
   const off = on('ORDER_LIST_PAY_SUCCESS', (number) => events.push(number))

@@ -75,6 +75,8 @@ export function usePayment(endings: Endings, manners: Manners = {}) {
       payChannel,
       singleOrder: singleOrder || orderNumber || undefined,
     }
+    // The server prepares a second payment as long as it hasn't heard of the first.
+    if (isKnownPaid(payment)) return endPaid(payment)
     if (payChannel !== 'ALI_PAY')
       return endUnpaid(payment, 'unavailable', '暂不支持微信支付，请换用其他方式或联系客服')
     const prepayId = payParams?.prepayId
