@@ -109,7 +109,16 @@ async function write(
 }
 
 /** A film as it is, but for the position and all else that cameras note in it. */
-export const copyVideo = (file: File) => write(file, { copy: { shiftTolerance: Infinity } })
+export async function copyVideo(file: File) {
+  const input = open(file)
+  const tracks = [await input.getPrimaryVideoTrack(), await input.getPrimaryAudioTrack()]
+  const codecs = await Promise.all(tracks.map((track) => track?.getCodec()))
+  const { raw = {} } = await input.getMetadataTags()
+  const isPlaced = Object.keys(raw).some((name) => /xyz|loc/i.test(name))
+  // What is encoded in a way unknown here can't be copied, though the server may know it.
+  if (codecs.includes(null) && !isPlaced) return file
+  return write(file, { copy: { shiftTolerance: Infinity } })
+}
 
 interface Cut extends Writing {
   /** Seconds. */

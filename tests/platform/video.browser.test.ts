@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cutVideo, readVideo } from '@/platform/video'
+import { copyVideo, cutVideo, readVideo } from '@/platform/video'
 import clip from '../../server/media/clip-l-10.mp4?url'
 
 const load = async (url: string) => {
@@ -43,4 +43,12 @@ test('an aborted cut ends, and a text is no film', async () => {
   })
   await expect(cutting).rejects.toThrow()
   await expect(readVideo(new Blob(['text']))).rejects.toThrow()
+})
+
+test.each(['avc1', 'esds'])('a film whose %s is unknown here goes out whole', async (name) => {
+  const bytes = new Uint8Array(await (await fetch(clip)).arrayBuffer())
+  const places = [...new TextDecoder('latin1').decode(bytes).matchAll(RegExp(name, 'g'))]
+  for (const { index } of places) bytes.set([120, 120, 120, 120], index)
+  const film = new File([bytes], 'film.3gp')
+  expect(await copyVideo(film)).toBe(film)
 })
