@@ -299,6 +299,26 @@ test('of a long list only what the rider sees is renewed, the rest when he comes
   await expect.poll(text).toContain('暂无内容')
 })
 
+test('after a lost answer the rider keeps his place, though others have written much since', async () => {
+  let stored = rowsOf(100, 60)
+  let state = 'old'
+  const { host, list: component } = await list(0, async ({ page, size }) =>
+    stored
+      .slice((page - 1) * size, page * size)
+      .map(({ id }) => ({ articleId: id, id: `${id} ${state}` })),
+  )
+  const text = () => host.textContent!
+  await expect.poll(() => (component.value.more(), text())).toContain('row 159')
+  const showRow = (place: number) => host.querySelectorAll('.row')[place]!.scrollIntoView()
+  showRow(25)
+  state = 'new'
+  stored = [...rowsOf(0, 40), ...stored]
+  emit('screenOutdated')
+  showRow(59)
+  await expect.poll(text).toContain('row 119 new')
+  expect(text()).toContain('row 125')
+})
+
 test('a refresh that fails takes no rows away, and brings back none that was deleted meanwhile', async () => {
   const component = ref()
   let fail: (() => void) | undefined

@@ -72,6 +72,11 @@ export function useFeed<Row extends object>(
   const stale = shallowRef(false)
   /** The rows were asked for before the present login, or before an answer was lost. */
   let isOutdated = false
+  /**
+   * After a login the server may have other rows for the rider. Without one, others have only written
+   * much since, and he keeps his place.
+   */
+  let mayBeOthers = false
   /** Pages of such rows that the rider hasn't come near yet. */
   const outdatedPages = new Set<number>()
   let isFromAnotherDay = false
@@ -184,8 +189,10 @@ export function useFeed<Row extends object>(
       const gone = rowsBefore.slice(from, to).filter((row) => !isThere(row))
       drop((row) => gone.includes(row))
     }
-    // After a login none of the rows may be left. A rider who has just published keeps his place.
-    if (published === undefined && newer.size && !holder.data.some(isThere)) return restart()
+    if (mayBeOthers && newer.size) {
+      mayBeOthers = false
+      if (!holder.data.some(isThere)) return restart()
+    }
     holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
     const place = records.findIndex(isPublished)
     if (place >= 0 && !holder.data.some(isPublished))
@@ -215,13 +222,14 @@ export function useFeed<Row extends object>(
 
   for (const event of ['login', 'logout'] as const)
     on(event, () => {
-      published = undefined
+      mayBeOthers = true
       if (props.personal) holder.data = []
     })
   for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
   on('dayChanged', () => (isFromAnotherDay = true))
   on('contentPublished', (id) => {
     isOutdated = true
+    mayBeOthers = false
     published = id
   })
   useSecondChance(
