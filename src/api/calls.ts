@@ -5,8 +5,9 @@ import { queryText, sign } from './sign'
 // The forms in which calls travel; the registries are tables of them:
 //   getMotorParams: getSigned<ParamsQuery, ParamsTable>('motorLib/motorParamsV2'),
 //   getTopicList: get<TopicQuery, Paged<Topic>>('motorCircle/getTopicTagList', { dataList: [] }),
-// Servers may leave out what is empty: the value after the path then stands in its place, and without one
-// the answer counts as lost. The compiler asks for it wherever an answer may be empty by its type.
+// Servers may leave out empty data, or empty lists in them: the value after the path stands for both. Where
+// none is given, an answer without data counts as lost. The compiler asks for it wherever an answer may be
+// empty by its type.
 // In the paths of `getPath`, `post` and their like {name} is the argument's field of that name, {} the
 // argument itself.
 
@@ -70,7 +71,7 @@ const withPath =
   (argument) =>
     send(method, fill(path, argument), { empty })
 
-/** Writes timestamp and signature into the caller's own record, since some send it once more. */
+/** Writes timestamp and signature into the caller's own record; sent once more, it is signed anew. */
 const withSignedQuery =
   (method: Method) =>
   <Q = Any, R = unknown>(path: string, ...[empty]: Empty<R>): Call<Q, R> =>

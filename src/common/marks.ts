@@ -89,7 +89,8 @@ function isSecondTap() {
 
 /**
  * Drops a second tap, and every other while a call for the same mark of the same thing is under way.
- * `call` hands on what the server has answered; where that was lost, the screen asks what is true.
+ * `call` hands on what the server has answered, or nothing where it has told of a failure itself. Where the
+ * answer was lost this rejects, and the screen asks what is true.
  */
 export async function changeMark(
   mark: Mark,

@@ -171,9 +171,12 @@ test('a store that was chosen when the login had ended is priced after the next 
   await expect.poll(() => host.querySelector('.store')!.textContent).toContain('店2')
 })
 
-test('a choice that is still being priced outlives a look at the other way', async () => {
+test.each([
+  ['is still being priced', () => new Promise<never>(() => {})],
+  ['waits for a login', async () => ({ ...refused, code: 406 })],
+])('a choice that %s outlives a look at the other way', async (_, answer) => {
   const { tap, idle, bodies } = await open()
-  price.mockImplementationOnce(() => new Promise(() => {}))
+  price.mockImplementationOnce(answer)
   tap('更换保养门店')
   await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
   emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(2))

@@ -88,7 +88,7 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     isLoading,
     /** Why there is nothing to show. */
     failed: computed(() => (data.value ? undefined : missing.value)),
-    /** Whether the order can be placed at this price; otherwise it is priced first. */
+    /** Whether this price holds; otherwise the order is priced first. Look at `isLoading` before. */
     isCurrent: computed(() => data.value !== undefined && !missing.value),
     price,
     priced,

@@ -43,7 +43,7 @@ export function projectRows(
 /**
  * Work in a store before it is ordered. Another store or contact shows once the server has priced the
  * work with it (`usePriced`). An appointment goes with its store, and comes back at another one that
- * has the same time free.
+ * has the same time free, unless the rider has looked at the parts in between.
  */
 export function useStoreWork(order: ServiceOrder) {
   const { storeInfo, address, appointment, projectRemarks: remarks } = order
@@ -79,11 +79,11 @@ export function useStoreWork(order: ServiceOrder) {
     take(priced.value)
     contact.value = work.address.value ?? contact.value
   })
-  // Who turns to the parts while a change is still being priced finds it when he comes back.
+  // Who turns to the parts before a change is priced finds it when he comes back.
   onScopeDispose(() => {
-    if (!isLoading.value) return
     const wish = work.wanted()
-    // An address that he has just chosen for the parts stays.
+    if (wish === priced.value) return
+    // An address chosen in place of a store leads to the parts, and stays.
     const isForParts = address.value !== priced.value.address
     take(isForParts ? { ...wish, address: address.value } : wish)
   })
