@@ -8,6 +8,7 @@ import { payByAlipay } from '@/platform/payment'
 import { on, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { setInFront } from '@/runtime/navigation'
+import { setLogin } from '@/store'
 import { mount } from './mount'
 
 vi.mock('@/platform/payment')
@@ -23,6 +24,7 @@ const status = vi.spyOn(orders, 'getOrderPayStatus')
 const prepare = vi.spyOn(orders, 'getOrderPayParams')
 const ask = vi.spyOn(orders, 'getOrderInfo')
 beforeEach(() => {
+  setLogin({ userInfo: { openId: 'rider' } as any, token: 'token' })
   const orderNumber = `179000000000020000${++count}`
   order = { orderNumber, mergerOrderNumber: `M${orderNumber}`, payParams: { prepayId: 'sign=1' } }
   status.mockReset()

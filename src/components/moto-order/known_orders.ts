@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { wait } from '@/common/wait'
 import { emit, on } from '@/runtime'
+import { store } from '@/store'
 import type { Amount, OrderRow, SubOrder } from '@/types/order'
 import { orderIs, presentStatus } from './order_state'
 
@@ -47,7 +48,12 @@ let heard: Promise<unknown> | undefined
  */
 export function severalPaid(hasHeard: () => Promise<boolean | undefined>) {
   async function hear() {
-    for (let pause = 500; pause < 20_000 && !(await hasHeard()); pause *= 2) await wait(pause)
+    let pause = 500
+    // To a guest the question would bring the login page.
+    while (store.isLogin && pause < 20_000 && !(await hasHeard())) {
+      await wait(pause)
+      pause *= 2
+    }
     emit('severalOrdersPaid')
   }
   heard = Promise.race([hear(), wait(8000)])
