@@ -168,9 +168,7 @@ test.each(Object.entries(forms))(
     _,
     { route, draft, begin, field = 'textarea', key = /上传图片$/, film, sends, submit },
   ) => {
-    const page = await phone()
-    await page.addInitScript(playPhone, 'android' as const)
-    await restart(page)
+    const page = await phone('', {}, (it) => it.addInitScript(playPhone, 'android' as const))
     await logIn(page)
     if (draft) {
       await page.evaluate(

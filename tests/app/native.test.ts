@@ -11,9 +11,7 @@ async function restart(page: Page) {
 test.each(['android', 'ios'] as const)(
   'in its shell for %s the app keeps the login in the keystore and sends pictures through the phone',
   async (platform) => {
-    const page = await phone()
-    await page.addInitScript(playPhone, platform)
-    await restart(page)
+    const page = await phone('', {}, (it) => it.addInitScript(playPhone, platform))
     const login = page.waitForRequest('**/api/user/LoginV2')
     await logIn(page)
     expect((await login).postDataJSON()).toMatchObject({ phoneModel: 'HUAWEI=NOH-AN00' })

@@ -58,8 +58,15 @@ function waitForPages(page: Page) {
 }
 let isWaiting = false
 
-/** A phone with a world of sample data to itself. Faults in its console fail the test. */
-export async function phone(address = '', options: BrowserContextOptions = {}): Promise<Page> {
+/**
+ * A phone with a world of sample data to itself. Faults in its console fail the test. What `prepare`
+ * does comes before the app starts.
+ */
+export async function phone(
+  address = '',
+  options: BrowserContextOptions = {},
+  prepare?: (page: Page) => unknown,
+): Promise<Page> {
   const app = inject('app')
   const context = await (
     await (browser ??= chromium.connect(inject('browser')))
@@ -112,6 +119,7 @@ export async function phone(address = '', options: BrowserContextOptions = {}): 
       }
     }).observe(document, { childList: true, characterData: true, subtree: true })
   })
+  await prepare?.(page)
   await page.goto(app)
   await page.waitForFunction(() => 'quorvelDev' in window)
   // Playwright now listens first: no test hears a tap that has missed its key and is made once more.
