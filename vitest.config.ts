@@ -36,6 +36,8 @@ export default mergeConfig(
           extends: true,
           test: {
             name: 'logic',
+            // They start sooner than processes.
+            pool: 'threads',
             include: ['tests/**/*.test.ts'],
             exclude: ['tests/**/*.browser.test.ts', 'tests/app/**'],
           },
