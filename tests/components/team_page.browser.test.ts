@@ -73,6 +73,8 @@ test('a rider joins once, whatever he taps, and is led to the chat', async () =>
   Object.assign(current, { teamStatus: 3, groupId: '@T41' })
   await expect.poll(() => keys()[1]!.textContent).toContain('进群聊')
   await expect.poll(() => ask.mock.calls.length).toBe(2)
+  // The page answers no tap before.
+  await expect.poll(() => document.body.textContent).not.toContain('加入队伍中')
   keys()[1]!.click()
   await expect.poll(() => stackRoutes().at(-1)).toBe('pages/common/chat/group-chat')
 })
