@@ -5,7 +5,7 @@ import { missing } from '@/platform/phone_only'
 import { launchMiniProgram } from '@/platform/share'
 import { openPage, showToast, storage, system } from '@/runtime'
 import { settings } from '@/settings'
-import { formatCount } from './format_count'
+import { formatCount } from './texts/format_count'
 import { $openPage } from './open_page'
 
 const tabNames = {

@@ -3,7 +3,7 @@ import { openDatabase, type Database } from '@/platform/database'
 import { storage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import type { Visit } from '@/types/visit'
-import { wait } from './wait'
+import { wait } from './timing/wait'
 
 const tables = [
   `CREATE TABLE IF NOT EXISTS article_history (

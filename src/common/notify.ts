@@ -3,8 +3,8 @@ import { myTab } from '@/catalogue'
 import { setBadge } from '@/platform/badge'
 import { emit, setTabBadge } from '@/runtime'
 import { setInteractCount, setSysNotifyCount, store } from '@/store'
-import { onlyNewest } from './only_newest'
-import { throttle } from './throttle'
+import { onlyNewest } from './asking/only_newest'
+import { throttle } from './timing/throttle'
 
 export function unreadTotal() {
   const { interactCount, imCount, sysNotifyCount } = store.unReadMessage

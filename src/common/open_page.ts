@@ -6,7 +6,7 @@ import { openPage, showModal, showWeb, system } from '@/runtime'
 import { settings } from '@/settings'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
-import { useAction } from './action'
+import { useAction } from './asking/action'
 import { $db } from './db_api'
 import { openAd } from './start/start_ad'
 

@@ -4,7 +4,7 @@ import { readClipboard, writeClipboard } from '@/platform/clipboard'
 import { openPage } from '@/runtime'
 import { settings } from '@/settings'
 import { showPassshare } from '@/store'
-import { copyText } from './copy_text'
+import { copyText } from './texts/copy_text'
 
 /** Copies a text whose short link opens the listing in another rider's app. */
 export async function setClipboard2Passshare(linkId: number | string, title: string) {

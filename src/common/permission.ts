@@ -10,8 +10,8 @@ import { storage, system } from '@/runtime'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
 import { showPermissionTips } from './permission_tips'
-import { mayLocate } from './position'
-import { wait } from './wait'
+import { mayLocate } from './places/position'
+import { wait } from './timing/wait'
 
 const location = 'ACCESS_FINE_LOCATION'
 

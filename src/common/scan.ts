@@ -5,7 +5,7 @@ import { openPage, showToast, storage, system, topPage } from '@/runtime'
 import { store } from '@/store'
 import { offerSettings } from './app_settings'
 import { $openPage } from './open_page'
-import { oneAtATime } from './throttle'
+import { oneAtATime } from './timing/throttle'
 
 /** iOS asks for the camera once; after a refusal only the settings help. */
 function remindOfCamera() {

@@ -1,11 +1,18 @@
 import { CallFailure } from '@/api/client'
 import type { GroupProfile, ImConversation, ImProfile } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
-import { ask, conversationList, missing, setConversationList } from './tim_connection'
-import { readPage } from './tim_outbox'
+import { ask, conversationList, missing, setConversationList } from './chats/tim_connection'
+import { readPage } from './chats/tim_outbox'
 
-export * from './tim_outbox'
-export { connect, conversationList, disconnect, isMuted, reconnect, resume } from './tim_connection'
+export * from './chats/tim_outbox'
+export {
+  connect,
+  conversationList,
+  disconnect,
+  isMuted,
+  reconnect,
+  resume,
+} from './chats/tim_connection'
 
 /** Without a cursor the newest messages, otherwise those before it. */
 export function getMessageList(conversationID: string, nextReqMessageID = '') {

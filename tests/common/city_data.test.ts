@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { cityData } from '@/common/city_data'
+import { cityData } from '@/common/places/city_data'
 
 const { city, city2, hot_city } = cityData
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
-import { useCityLocate } from '@/common/city_locate'
+import { useCityLocate } from '@/common/places/city_locate'
 import { getLocation } from '@/platform/location'
 import { playPermission } from '@/platform/permissions'
 import { mount } from '../components/mount'

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
-import { known } from '@/common/answer'
-import { doOnce } from '@/common/do_once'
+import { known } from '@/common/asking/answer'
+import { doOnce } from '@/common/asking/do_once'
 
 const refusal = { code: 500, message: '已评价', data: undefined }
 

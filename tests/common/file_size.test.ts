@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fileSize } from '@/common/file_size'
+import { fileSize } from '@/common/texts/file_size'
 
 test.each([
   [0, '0B'],

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { groupByLetter } from '@/common/letters'
+import { groupByLetter } from '@/common/texts/letters'
 
 test('rows keep their order under letters that follow the alphabet', () => {
   const rows = ['C1', 'b1', 'A1', 'B1', 'C2', '', 'b2'].map((text) => ({ aleph: text[0], text }))

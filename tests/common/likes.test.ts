@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { changeMark } from '@/common/marks'
+import { changeMark } from '@/common/asking/marks'
 import { useFavor } from '@/common/user_operate/favor'
 import { useLike } from '@/common/user_operate/like'
 import { emit } from '@/runtime'

@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { useLongPress } from '@/common/long_press'
+import { useLongPress } from '@/common/screen/long_press'
 
 test.each([
   ['a tap', { passed: 100, lifted: 100, moved: 0 }, 0],

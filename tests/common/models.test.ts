@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { arrangeModels, classTabs, modelHeading } from '@/common/models/arrange_models'
-import { groupTypes } from '@/common/models/group_types'
+import { arrangeModels, classTabs, modelHeading } from '@/common/vehicles/arrange_models'
+import { groupTypes } from '@/common/vehicles/group_types'
 
 const version = (id: number, typeYear: string | undefined, saleStatus: number, isTest = false) => ({
   id,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { centsText, compare, magnitude, moneyText, product, sum } from '@/common/money'
+import { centsText, compare, magnitude, moneyText, product, sum } from '@/common/texts/money'
 
 test('amounts are exact to the cent', () => {
   expect(sum(0.1, 0.2)).toBe(0.3)

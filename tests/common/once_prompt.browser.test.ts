@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { useOncePrompt } from '@/common/once_prompt'
+import { useOncePrompt } from '@/common/screen/once_prompt'
 import { storage } from '@/runtime'
 
 beforeEach(() => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import { $permission } from '@/common/permission'
 import { device } from '@/platform/info'
 import { playPermission, requestPermissions } from '@/platform/permissions'

@@ -7,7 +7,7 @@ import {
   positionAccuracy,
   positionState,
   usePosition,
-} from '@/common/position'
+} from '@/common/places/position'
 import PositionNotice from '@/components/base/position-notice.vue'
 import { answer } from '@/platform/dev/ask'
 import { device } from '@/platform/info'

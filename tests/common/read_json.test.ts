@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readJson, readList } from '@/common/read_json'
+import { readJson, readList } from '@/common/texts/read_json'
 
 test.each([
   ['{"id":1}', { id: 1 }, []],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { CallFailure } from '@/api/client'
-import { findAdded, forget, newTries, readStored, sendOnce } from '@/common/send_once'
+import { findAdded, forget, newTries, readStored, sendOnce } from '@/common/asking/send_once'
 import type { Tries } from '@/types/envelope'
 
 const ok = <T>(data: T) => ({ code: 200, message: '', data })

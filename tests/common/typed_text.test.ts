@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readNumber, readPhone } from '@/common/typed_text'
+import { readNumber, readPhone } from '@/common/forms/typed_text'
 
 test.each([
   ['18800', '18800', '18800'],

@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import Feedback from '@/pages/common/feedback.vue'
 import BindPhone from '@/pages/common/login/login-bind-phone.vue'
 import ScanCode from '@/pages/common/login/login-scanCode.vue'
@@ -11,12 +11,12 @@ import Account from '@/pages/common/setting/account.vue'
 import AccountLogout from '@/pages/common/setting/account-logout.vue'
 import EditUserInfo from '@/pages/common/user/edit-user-info.vue'
 import { goBack, stackRoutes, storage } from '@/runtime'
-import { renewOwnRecord } from '@/common/own_record'
+import { renewOwnRecord } from '@/common/asking/own_record'
 import { refreshUserInfo, setLogin, setLogout, store } from '@/store'
 import type { UserData, UserInfo } from '@/types/user'
 import { mount } from './mount'
 
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 vi.mock('@/api/upload')
 
 const answer = <T>(data: T, code = 200, message = '') => ({ code, message, data })

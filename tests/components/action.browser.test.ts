@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { CallFailure } from '@/api/client'
-import { whenConfirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/asking/action'
 import PagePopup from '@/components/base/page-popup.vue'
 import { on, openPage, showModal, topPage } from '@/runtime'
 import { feedback } from '@/runtime/feedback'

@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import PopupOrderAfterSaleApply from '@/components/moto-order/popup-order-after-sale-apply.vue'
 import OrderAftersaleApply from '@/pages/moto-order/order-aftersale-apply.vue'
 import OrderAftersaleDetail from '@/pages/moto-order/order-aftersale-detail.vue'
@@ -12,7 +12,7 @@ import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const refused: any = { code: 500, message: '' }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import ArticleToolbar from '@/components/article/article-toolbar.vue'
 import { emit, goBack, on } from '@/runtime'
 import { setLogin, store } from '@/store'
@@ -10,7 +10,7 @@ import type { CommentItem } from '@/types/content'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='
 const stored = { commentId: 90, province: '浙江', userlevel: 4 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { textRows } from '@/components/compare/compare_rows'
-import { reloadLost } from '@/common/second_chance'
+import { reloadLost } from '@/common/asking/second_chance'
 import GoodsParamsPk from '@/pages/moto-goods/goods-params-pk.vue'
 import GoodsParamsPkSelect from '@/pages/moto-goods/goods-params-pk-select.vue'
 import { emit, on, topPage } from '@/runtime'

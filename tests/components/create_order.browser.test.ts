@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { forgetOrderInDoubt } from '@/components/moto-order/place_order'
-import { reloadLost } from '@/common/second_chance'
+import { reloadLost } from '@/common/asking/second_chance'
 import CreateOrder from '@/pages/moto-order/create-order.vue'
 import { payByAlipay } from '@/platform/payment'
 import { emit, on, topPage } from '@/runtime'

@@ -3,7 +3,7 @@ import { defineComponent, h, nextTick, ref } from 'vue'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { useGarage } from '@/common/garage'
+import { useGarage } from '@/common/vehicles/garage'
 import FrameNumber from '@/components/people/garage/frame-number.vue'
 import { useOwnerForm } from '@/components/people/garage/owner_form'
 import { useGarageKeys } from '@/components/people/garage/garage'
@@ -14,7 +14,7 @@ import { emit, openPage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
 import { mount } from './mount'
 
-vi.mock('@/common/wait', () => ({ wait: async () => {} }))
+vi.mock('@/common/timing/wait', () => ({ wait: async () => {} }))
 
 const ok = (data?: any): any => ({ code: 200, data, message: '' })
 const logIn = () => setLogin({ userInfo: { openId: 'r' } as never, token: 'r' })

@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { h, nextTick, ref, shallowRef } from 'vue'
-import { noticeNewDay, reloadLost } from '@/common/second_chance'
+import { noticeNewDay, reloadLost } from '@/common/asking/second_chance'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'

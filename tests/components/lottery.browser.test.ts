@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
-import { reloadLost } from '@/common/second_chance'
+import { reloadLost } from '@/common/asking/second_chance'
 import LotteryCodes from '@/components/moto-lottery/lottery-codes.vue'
 import LotteryFriends from '@/components/moto-lottery/lottery-friends.vue'
 import AddressEdit from '@/pages/moto-lottery/address-edit.vue'

@@ -1,14 +1,14 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { h, reactive } from 'vue'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import MotoCoverUpload from '@/components/moto-upload/moto-cover-upload.vue'
 import MotoUpload from '@/components/moto-upload/moto-upload.vue'
 import type { PictureEntry } from '@/types/media'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 afterEach(() => void vi.restoreAllMocks())
 
 const dot = 'data:image/gif;base64,R0lGODlhAQABAAAAACwAAAAAAQABAAA='

@@ -1,13 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import MotoUploadMove from '@/components/moto-upload/moto-upload-move.vue'
 import type { SortedPicture } from '@/types/media'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 test('every picture uploads once, and its result finds it after sorting and deleting', async () => {
   const sent: string[] = []

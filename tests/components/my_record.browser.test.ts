@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { garageChanged } from '@/common/garage'
+import { garageChanged } from '@/common/vehicles/garage'
 import { useMyRecord } from '@/components/people/my/my_record'
 import { setLogin, setLogout } from '@/store'
 import type { UserData, UserInfo } from '@/types/user'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
-import { findPosition } from '@/common/position'
+import { findPosition } from '@/common/places/position'
 import { usePlacePicker } from '@/components/place-picker/place_picker'
 import SelectLocation from '@/pages/common/select-location.vue'
 import { getLocation } from '@/platform/location'

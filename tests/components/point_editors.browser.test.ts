@@ -11,7 +11,7 @@ import { goBack, openPage, stackRoutes } from '@/runtime'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { mount } from './mount'
 
-vi.mock('@/common/choose_pictures', () => ({
+vi.mock('@/common/forms/choose_pictures', () => ({
   choosePictures: async () => [{ file: new File([], 'a.jpg'), url: 'blob:a' }],
 }))
 vi.mock('@/api/upload')

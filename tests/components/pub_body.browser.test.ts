@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import {
   inOrder,
   insertPicture,
@@ -16,7 +16,7 @@ import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 /** One letter a block: a word is a paragraph, 0 an empty one, P a picture. */
 const make = (shape: string) =>

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import HomeModal from '@/pages/common/home-modal.vue'
 import PubPreview from '@/pages/article-pub/pub-preview.vue'
 import { device } from '@/platform/info'
@@ -8,7 +8,7 @@ import { blankPicture, on, stackRoutes, storage } from '@/runtime'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 beforeEach(() => {
   device.platform = 'android'

@@ -3,7 +3,7 @@ import type { Component } from 'vue'
 import { motorCircle } from '@/api/registries/motorCircle'
 import { motorStore } from '@/api/registries/motorStore'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import MotoPubModifyList from '@/components/moto-pub/moto-pub-modify-list.vue'
 import MotoPubVote from '@/components/moto-pub/moto-pub-vote.vue'
 import MotoTopicSelect from '@/components/moto-pub/moto-topic-select.vue'
@@ -11,7 +11,7 @@ import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 
 const answer = (data: any, code = 200) => ({ code, message: '', data })
 

@@ -2,14 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { CallFailure } from '@/api/client'
 import { $openApi } from '@/api/open_api'
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
+import { choosePictures } from '@/common/forms/choose_pictures'
 import GoodsReview from '@/pages/article-pub/goods-review.vue'
 import { goBack, on } from '@/runtime'
 import { feedback } from '@/runtime/feedback'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 const publish = vi.spyOn($openApi.motorOrder, 'pubOrderReview')
 const toast = () => feedback.toast?.text
 beforeEach(() => {

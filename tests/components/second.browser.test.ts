@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { CallFailure } from '@/api/client'
-import { newTries } from '@/common/send_once'
+import { newTries } from '@/common/asking/send_once'
 import { $openApi } from '@/api/open_api'
 import SecondFacts from '@/components/second/second-facts.vue'
 import SecondFilter from '@/components/second/second-filter.vue'

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { garageChanged } from '@/common/garage'
+import { garageChanged } from '@/common/vehicles/garage'
 import ServiceOrder from '@/pages/moto-order/order-service-detail.vue'
 import Records from '@/pages/moto-service/model-service-record.vue'
 import RecordDetail from '@/pages/moto-service/service-record-detail.vue'

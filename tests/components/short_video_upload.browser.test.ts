@@ -9,7 +9,7 @@ import {
 } from 'mediabunny'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { uploadVideo } from '@/api/upload'
-import { chooseVideo } from '@/common/choose_pictures'
+import { chooseVideo } from '@/common/forms/choose_pictures'
 import { dragPart, preparation } from '@/components/moto-pub/film_length'
 import ShortVideoUpload from '@/components/moto-pub/short-video-upload.vue'
 import { copyVideo, cutVideo, readVideo } from '@/platform/video'
@@ -17,7 +17,7 @@ import clip from '../../server/media/clip-p-10.mp4?url'
 import { mount } from './mount'
 
 vi.mock('@/api/upload')
-vi.mock('@/common/choose_pictures')
+vi.mock('@/common/forms/choose_pictures')
 vi.mock('@/platform/video')
 
 const film = (name = 'ride.mp4') => {

@@ -1,6 +1,6 @@
 import { idle } from '@/platform/idle'
 import { painted } from '@/runtime'
-import { wait } from '../wait'
+import { wait } from '../timing/wait'
 
 let tellOfRows: () => void
 const firstRows = new Promise<void>((resolve) => (tellOfRows = resolve))

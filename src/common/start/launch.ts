@@ -9,7 +9,7 @@ import { setInFront } from '@/runtime/navigation'
 import { store } from '@/store'
 import { $db } from '../db_api'
 import { globalData } from '../global_data'
-import { bringBackForm, takePhotos } from '../kept_form'
+import { bringBackForm, takePhotos } from '../forms/kept_form'
 import { computeUnReadTotal, syncUnReadMessage } from '../notify'
 import { firstScreenStands } from './first_screen'
 import {
@@ -21,10 +21,10 @@ import {
 } from './outside'
 import { closeAd } from './start_ad'
 import { followStatusTaps } from './status_tap'
-import { renewOwnRecord } from '../own_record'
+import { renewOwnRecord } from '../asking/own_record'
 import { $permission } from '../permission'
 import { pushChannelRegisterInit } from '../pushChannelRegister'
-import { useSecondChance } from '../second_chance'
+import { useSecondChance } from '../asking/second_chance'
 import { connect, disconnect, reconnect, resume } from '../tim'
 
 const logged = (step: string) => (error: unknown) => console.log(step, error)

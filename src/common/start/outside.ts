@@ -8,7 +8,7 @@ import { syncUnReadMessage } from '../notify'
 import { PAGE_BLACK_LIST } from './page_black_list'
 import { followLink } from '../open_link'
 import { $openPage } from '../open_page'
-import { noticeNewDay } from '../second_chance'
+import { noticeNewDay } from '../asking/second_chance'
 import { closeAd, isAdAllowed } from './start_ad'
 
 const later = (ms: number, act: () => unknown) => setTimeout(act, ms)

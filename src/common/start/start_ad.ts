@@ -3,7 +3,7 @@ import { now } from '@/platform/clock'
 import { download } from '@/platform/files'
 import { openPage, storage, topPage } from '@/runtime'
 import { adFreePages } from './page_black_list'
-import { wait } from '../wait'
+import { wait } from '../timing/wait'
 
 let allowed = true
 

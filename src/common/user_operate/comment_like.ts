@@ -1,5 +1,5 @@
 import { $api } from '@/api/api'
-import { changeMark, setMark, useMark } from '../marks'
+import { changeMark, setMark, useMark } from '../asking/marks'
 
 interface Liked {
   commentId?: number

@@ -2,8 +2,8 @@ import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
 import { showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
-import { changeMark, useMark } from '../marks'
-import { wait } from '../wait'
+import { changeMark, useMark } from '../asking/marks'
+import { wait } from '../timing/wait'
 
 interface Followed {
   openId?: string

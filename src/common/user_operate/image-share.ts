@@ -12,8 +12,8 @@ import {
   usePage,
 } from '@/runtime'
 import { asMember } from '../as_member'
-import { useAction } from '../action'
-import { wait } from '../wait'
+import { useAction } from '../asking/action'
+import { wait } from '../timing/wait'
 import { answeredSoon, type WechatScene } from './share'
 
 const shareList = [

@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
 import { isLost, showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
-import { changeMark, setMark, useMark } from '../marks'
+import { changeMark, setMark, useMark } from '../asking/marks'
 
 interface Joinable {
   circleId?: number

@@ -1,8 +1,8 @@
 import { $openApi } from '@/api/open_api'
 import { showModal, showToast, type Page } from '@/runtime'
 import type { ManagedPost } from '@/types/circle'
-import { whenConfirmed, type Steps } from '../action'
-import { setMark } from '../marks'
+import { whenConfirmed, type Steps } from '../asking/action'
+import { setMark } from '../asking/marks'
 
 const { setTop, delTop, setLevel, delLevel } = $openApi.motorCircleManage
 const operations = {

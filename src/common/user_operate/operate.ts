@@ -4,7 +4,7 @@ import type { CountChange } from '@/catalogue'
 import { emit, showToast } from '@/runtime'
 import type { ContentLink } from '@/types/content'
 import type { Answer } from '@/types/envelope'
-import { changeMark, useMark } from '../marks'
+import { changeMark, useMark } from '../asking/marks'
 
 export interface Item {
   articleId: number | string

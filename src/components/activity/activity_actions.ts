@@ -1,5 +1,5 @@
 import { $api } from '@/api/api'
-import { useAction } from '@/common/action'
+import { useAction } from '@/common/asking/action'
 import { asMember, openMine } from '@/common/as_member'
 import { $openPage, hasContentPage } from '@/common/open_page'
 import { openPage, showToast, switchTab } from '@/runtime'

@@ -1,5 +1,5 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import type { PageParams } from '@/components/moto-list/paging'
 import type { Answer, Paged } from '@/types/envelope'
 

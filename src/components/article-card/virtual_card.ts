@@ -1,7 +1,7 @@
 import { computed, onMounted, onScopeDispose, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
-import { usePosition } from '@/common/position'
+import { useChoice } from '@/common/asking/answer'
+import { usePosition } from '@/common/places/position'
 import { device } from '@/platform/info'
 
 type Select = 'HOT_POINT' | 'HOT_TEAM' | 'SHORT_VIDEO'

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { $db } from '@/common/db_api'
 import { $openPage, type OperateInfo } from '@/common/open_page'
 import { useFavor } from '@/common/user_operate/favor'

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { startLogin } from '@/api/session'
-import { changeMark, setMark, useMark, type MarkState } from '@/common/marks'
+import { changeMark, setMark, useMark, type MarkState } from '@/common/asking/marks'
 import { showToast } from '@/runtime'
 import { store } from '@/store'
 import type { VoteInfo } from '@/types/vote'

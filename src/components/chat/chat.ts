@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
 import { compress, toFile } from '@/api/upload'
-import { useAction } from '@/common/action'
-import { useAnswer } from '@/common/answer'
+import { useAction } from '@/common/asking/action'
+import { useAnswer } from '@/common/asking/answer'
 import { asMember, askAsMember } from '@/common/as_member'
-import { keepForm, usePhotoField } from '@/common/kept_form'
+import { keepForm, usePhotoField } from '@/common/forms/kept_form'
 import { $openPage } from '@/common/open_page'
-import { retryForAWhile, useSecondChance } from '@/common/second_chance'
+import { retryForAWhile, useSecondChance } from '@/common/asking/second_chance'
 import {
   createCustomMessage,
   createTextMessage,

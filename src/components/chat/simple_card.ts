@@ -1,5 +1,5 @@
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import type { Id } from '@/types/envelope'
 
 /** The short card of an item; none when the item is gone. */

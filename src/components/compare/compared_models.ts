@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { mapped } from '@/common/answer'
+import { mapped } from '@/common/asking/answer'
 import { $db } from '@/common/db_api'
 import { store } from '@/store'
 import type { PageQuery } from '@/types/envelope'

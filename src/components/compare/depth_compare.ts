@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAction } from '@/common/action'
-import { mapped, useChoice } from '@/common/answer'
+import { useAction } from '@/common/asking/action'
+import { mapped, useChoice } from '@/common/asking/answer'
 import { openFor } from '@/runtime'
 import { depthSections } from './depth_sections'
 

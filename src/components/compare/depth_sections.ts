@@ -1,4 +1,4 @@
-import { magnitude } from '@/common/money'
+import { magnitude } from '@/common/texts/money'
 import type { DepthComparison, DepthVersion, ParamLabels, VersionPicture } from '@/types/compare'
 
 /** One of the two versions: 1 the left, 2 the right one, 0 neither. */

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { known, useAnswer } from '@/common/answer'
+import { known, useAnswer } from '@/common/asking/answer'
 import { setStorageDate, storageDateIsExpired } from '@/common/storageDateCache'
 import { device } from '@/platform/info'
 import { painted } from '@/runtime'

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { painted } from '@/runtime'
 import type { HotKey } from '@/types/app'
 

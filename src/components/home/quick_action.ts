@@ -1,4 +1,4 @@
-import { openMatching } from '@/common/matching'
+import { openMatching } from '@/common/places/matching'
 import { openLink } from '@/common/open_link'
 import { showToast } from '@/runtime'
 import type { HomeButton } from '@/types/app'

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { $api } from '@/api/api'
-import { whenConfirmed, useAction } from '@/common/action'
-import { useCountdown } from '@/common/countdown'
+import { whenConfirmed, useAction } from '@/common/asking/action'
+import { useCountdown } from '@/common/timing/countdown'
 import { now } from '@/platform/clock'
 import { showToast, storage } from '@/runtime'
 

@@ -1,6 +1,6 @@
 import { computed, nextTick, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { useLater } from '@/common/later'
-import { useSecondChance } from '@/common/second_chance'
+import { useLater } from '@/common/timing/later'
+import { useSecondChance } from '@/common/asking/second_chance'
 import type { Answer, Id } from '@/types/envelope'
 
 interface Options<Card> {

@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { isLost, showRefusal } from '@/api/refusal'
-import { useSecondChance } from '@/common/second_chance'
+import { useSecondChance } from '@/common/asking/second_chance'
 import { isInvalid } from '@/components/moto-order/cart_rows'
 import { emit, on, showToast, storage } from '@/runtime'
 import type { OrderGoods, ShoppingCar } from '@/types/order'

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { readList } from '@/common/read_json'
+import { readList } from '@/common/texts/read_json'
 
 /** Codes as a page's query has them. */
 export const readCodes = (text?: string) =>

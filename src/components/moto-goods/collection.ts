@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { $openApi } from '@/api/open_api'
-import { readJson } from '@/common/read_json'
+import { readJson } from '@/common/texts/read_json'
 import type { Id, Row } from '@/types/envelope'
 import type { StoreLogicItem } from '@/types/goods'
 import {

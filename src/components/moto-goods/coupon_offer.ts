@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { mapped, useChoice } from '@/common/answer'
+import { mapped, useChoice } from '@/common/asking/answer'
 import { now } from '@/platform/clock'
 import { on, openPage, storage, usePage } from '@/runtime'
 import { store } from '@/store'

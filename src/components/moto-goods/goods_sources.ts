@@ -1,8 +1,8 @@
 import { ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { $db } from '@/common/db_api'
-import { inGroups } from '@/common/in_groups'
-import { useLater } from '@/common/later'
+import { inGroups } from '@/common/rows/in_groups'
+import { useLater } from '@/common/timing/later'
 import { searchPages } from '../moto-search/search_pages'
 import type { PageQuery } from '@/types/envelope'
 

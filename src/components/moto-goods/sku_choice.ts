@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { compare, product } from '@/common/money'
+import { compare, product } from '@/common/texts/money'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'
 

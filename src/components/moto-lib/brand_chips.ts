@@ -1,4 +1,4 @@
-import { arrangeModels, classTabs, modelHeading } from '@/common/models/arrange_models'
+import { arrangeModels, classTabs, modelHeading } from '@/common/vehicles/arrange_models'
 import type { BrandModels, MotorModelRow } from '@/types/model'
 
 export interface BrandChip {

@@ -1,5 +1,5 @@
-import { known, useAnswer } from '@/common/answer'
-import { groupByLetter } from '@/common/letters'
+import { known, useAnswer } from '@/common/asking/answer'
+import { groupByLetter } from '@/common/texts/letters'
 import type { MotorBrandInfo } from '@/types/model'
 
 /** Brands for a list under letters, as the file host lists them. */

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
-import { reloadAnswers, reloadLost, useSecondChance } from '@/common/second_chance'
+import { reloadAnswers, reloadLost, useSecondChance } from '@/common/asking/second_chance'
 import { on, showToast, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import {

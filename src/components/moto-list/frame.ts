@@ -1,7 +1,7 @@
 import { inject, onScopeDispose, watch, type InjectionKey, type Ref } from 'vue'
-import { usePanelActive } from '@/common/panel'
+import { usePanelActive } from '@/common/screen/panel'
 
-export { panelKey, usePanelActive } from '@/common/panel'
+export { panelKey, usePanelActive } from '@/common/screen/panel'
 
 /** A header and the lists below it share one scroller, so that no gesture stops at the seam. */
 interface ScrollFrame {

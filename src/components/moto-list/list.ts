@@ -7,7 +7,7 @@ import {
   watch,
   type ShallowUnwrapRef,
 } from 'vue'
-import { useLater } from '@/common/later'
+import { useLater } from '@/common/timing/later'
 import { useFeed, type FeedOptions } from './feed'
 import {
   frameKey,

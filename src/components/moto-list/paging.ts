@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { rowKey as ownKey } from '@/common/row_key'
+import { rowKey as ownKey } from '@/common/rows/row_key'
 import type { NextReport } from './frame'
 
 export interface PageParams {

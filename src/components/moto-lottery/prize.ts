@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { on, openPage, showToast } from '@/runtime'
 
 const { motorLottery } = $openApi

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useRecord } from '@/common/answer'
+import { useRecord } from '@/common/asking/answer'
 import { emit, on, openPage, showToast, usePage } from '@/runtime'
 import type { AfterSaleCard, AfterSaleData } from '@/types/after_sale'
 

@@ -1,7 +1,7 @@
 import { nextTick, shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { isLost, showRefusal } from '@/api/refusal'
-import { whenConfirmed, useAction, type Steps } from '@/common/action'
+import { whenConfirmed, useAction, type Steps } from '@/common/asking/action'
 import { showToast } from '@/runtime'
 import type { StoreSku } from '@/types/goods'
 import type { GoodsStyle } from '@/types/goods_detail'

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { readList } from '@/common/read_json'
+import { readList } from '@/common/texts/read_json'
 import { showToast, usePage } from '@/runtime'
 import type { OrderGoods, ShoppingCarGoods } from '@/types/order'
 import { useOrderPreview } from './order_preview'

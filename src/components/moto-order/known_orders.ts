@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { wait } from '@/common/wait'
+import { wait } from '@/common/timing/wait'
 import { emit, on } from '@/runtime'
 import { store } from '@/store'
 import type { Amount, OrderRow, SubOrder } from '@/types/order'

@@ -1,5 +1,5 @@
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed, useAction } from '@/common/action'
+import { whenConfirmed, useAction } from '@/common/asking/action'
 import { emit, openPage, showModal, showToast } from '@/runtime'
 import type { AfterSaleKey } from '@/types/after_sale'
 import type { Answer } from '@/types/envelope'

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive } from 'vue'
-import { useLater } from '@/common/later'
+import { useLater } from '@/common/timing/later'
 import { hideKeyboard } from '@/platform/keyboard'
 import { showToast } from '@/runtime'
 import type { CouponData } from '@/types/goods'

@@ -1,6 +1,6 @@
 import { $openApi } from '@/api/open_api'
 import { isLost } from '@/api/refusal'
-import { useSecondChance } from '@/common/second_chance'
+import { useSecondChance } from '@/common/asking/second_chance'
 import { emit } from '@/runtime'
 import type { Answer } from '@/types/envelope'
 import type { OrderInfo } from '@/types/order'

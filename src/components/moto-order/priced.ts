@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
-import { useSecondChance } from '@/common/second_chance'
-import { onlyNewest } from '@/common/only_newest'
+import { useSecondChance } from '@/common/asking/second_chance'
+import { onlyNewest } from '@/common/asking/only_newest'
 import { showToast } from '@/runtime'
 import type { AddressInfo, ChosenAddress, OrderPreview } from '@/types/order'
 

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { country } from '@/common/city_data'
-import { usePosition } from '@/common/position'
+import { country } from '@/common/places/city_data'
+import { usePosition } from '@/common/places/position'
 import type { PointFilterSelection } from '@/components/moto-filter/point_filter'
 import type { PageParams } from '@/components/moto-list/paging'
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { openFor } from '@/runtime'
 
 /** Lets the rider pick the circle that he writes for; undefined when he leaves without one. */

@@ -1,4 +1,4 @@
-import { useAction, whenConfirmed } from '@/common/action'
+import { useAction, whenConfirmed } from '@/common/asking/action'
 import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'

@@ -1,4 +1,4 @@
-import { picturesOf, textsOf } from '@/common/content_blocks'
+import { picturesOf, textsOf } from '@/common/texts/content_blocks'
 import type { Row } from '@/types/envelope'
 import type { PictureEntry } from '@/types/media'
 import type { DraftRow } from '@/types/post'

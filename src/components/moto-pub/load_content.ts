@@ -1,5 +1,5 @@
-import { fillKeptForm } from '@/common/kept_form'
-import { wait } from '@/common/wait'
+import { fillKeptForm } from '@/common/forms/kept_form'
+import { wait } from '@/common/timing/wait'
 import { showRefusal } from '@/api/refusal'
 import { emit, on, showModal, type Page } from '@/runtime'
 import type { Answer } from '@/types/envelope'

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs, watch } from 'vue'
 import { $api } from '@/api/api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import type { Id, Row } from '@/types/envelope'
 import type { Place } from '@/types/place'
 import type {

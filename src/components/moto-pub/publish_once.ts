@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
-import { mapped } from '@/common/answer'
-import { findAdded, readStored, sendOnce } from '@/common/send_once'
+import { mapped } from '@/common/asking/answer'
+import { findAdded, readStored, sendOnce } from '@/common/asking/send_once'
 import { emit } from '@/runtime'
 import type { Answer, Id, Tries } from '@/types/envelope'
 

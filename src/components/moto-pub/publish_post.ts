@@ -1,7 +1,7 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { picturesOf, textsOf } from '@/common/content_blocks'
-import { sameText } from '@/common/same_text'
+import { picturesOf, textsOf } from '@/common/texts/content_blocks'
+import { sameText } from '@/common/texts/same_text'
 import type { PostForm } from '@/types/post'
 import { newestOwn, publishOnce } from './publish_once'
 

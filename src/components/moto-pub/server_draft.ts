@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { useLater } from '@/common/later'
+import { useLater } from '@/common/timing/later'
 import { onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { useCityLocate } from '@/common/city_locate'
+import { useCityLocate } from '@/common/places/city_locate'
 import { $permission } from '@/common/permission'
 import { onReady, onShow } from '@/runtime'
 import type { usePostAttachments } from './post_attachments'

@@ -1,5 +1,5 @@
 import { shallowReactive, shallowRef, watch } from 'vue'
-import { wait } from '@/common/wait'
+import { wait } from '@/common/timing/wait'
 import type { HeldList } from '@/components/moto-list/list'
 
 /** ms without another tap before the server is asked, after a change of tab or of choice. */

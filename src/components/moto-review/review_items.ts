@@ -1,4 +1,4 @@
-import { picturesOf, textsOf } from '@/common/content_blocks'
+import { picturesOf, textsOf } from '@/common/texts/content_blocks'
 import { REVIEW_SIDES, CONS, PROS, SUMMARY } from '@/common/tables/review'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import type { PictureEntry } from '@/types/media'

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { sameText } from '@/common/same_text'
+import { sameText } from '@/common/texts/same_text'
 import { storage } from '@/runtime'
 
 const read = () => {

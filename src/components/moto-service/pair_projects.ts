@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { partsIn, type Amount } from '@/common/money'
+import { partsIn, type Amount } from '@/common/texts/money'
 import type { ServiceGoods, ServiceMatch, ServiceProjectInfo } from '@/types/service'
 
 /** A suggested project with its parts and the rider's changes. */

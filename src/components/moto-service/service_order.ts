@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { readJson, readList } from '@/common/read_json'
+import { readJson, readList } from '@/common/texts/read_json'
 import type { ChosenCoupons } from '@/components/moto-order/order_shops'
 import { usePage } from '@/runtime'
 import type { ChosenAddress, OrderGoods } from '@/types/order'

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import { onShow, ownPage, showToast } from '@/runtime'
 import type { ServiceGoods, ServiceKind, ServicePrice, ServiceShopInfo } from '@/types/service'
 import { noChanges, pairProjects, slotOf, type ServiceProject } from './pair_projects'

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import { usePlaceOrder } from '@/components/moto-order/place_order'
 import { tellNewPrice, usePriced } from '@/components/moto-order/priced'
 import { emit, showToast } from '@/runtime'

@@ -1,7 +1,7 @@
 import { $openApi } from '@/api/open_api'
-import { allPages } from '@/common/all_pages'
-import { mapped } from '@/common/answer'
-import { sameText } from '@/common/same_text'
+import { allPages } from '@/common/asking/all_pages'
+import { mapped } from '@/common/asking/answer'
+import { sameText } from '@/common/texts/same_text'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import type { TeamToPublish } from '@/types/riding'
 

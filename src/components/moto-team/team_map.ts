@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer } from '@/common/answer'
-import { usePosition } from '@/common/position'
+import { useAnswer } from '@/common/asking/answer'
+import { usePosition } from '@/common/places/position'
 import type { MapLine, MapMarker } from '@/components/map/places'
 import type { TeamPlace } from '@/types/riding'
 

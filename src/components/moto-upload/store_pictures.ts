@@ -1,6 +1,6 @@
 import { uploadFilePromise } from '@/api/upload'
-import { choosePictures } from '@/common/choose_pictures'
-import { usePhotoField } from '@/common/kept_form'
+import { choosePictures } from '@/common/forms/choose_pictures'
+import { usePhotoField } from '@/common/forms/kept_form'
 import type { PickedFile } from '@/platform/media'
 import type { PictureEntry } from '@/types/media'
 

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useLater } from '@/common/later'
+import { useLater } from '@/common/timing/later'
 import type { Point, useZoom } from './zoom'
 
 /** px that a finger may slip in a tap. */

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { position } from '@/common/position'
-import { useSecondChance } from '@/common/second_chance'
-import { onlyNewest } from '@/common/only_newest'
+import { position } from '@/common/places/position'
+import { useSecondChance } from '@/common/asking/second_chance'
+import { onlyNewest } from '@/common/asking/only_newest'
 import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
 

@@ -1,15 +1,15 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { useAction } from '@/common/action'
-import { lastCityCentre } from '@/common/city_centre'
-import { onlyNewest } from '@/common/only_newest'
+import { useAction } from '@/common/asking/action'
+import { lastCityCentre } from '@/common/places/city_centre'
+import { onlyNewest } from '@/common/asking/only_newest'
 import {
   askPosition,
   findPosition,
   isPositionExact,
   position,
   positionState,
-} from '@/common/position'
-import { pace } from '@/common/throttle'
+} from '@/common/places/position'
+import { pace } from '@/common/timing/throttle'
 import type { Coordinates } from '@/platform/location'
 import type { NearbyPlace } from '@/types/place'
 import { usePlaceList } from './place_list'

@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { isLost } from '@/api/refusal'
-import { whenConfirmed, type Steps } from '@/common/action'
+import { whenConfirmed, type Steps } from '@/common/asking/action'
 import { showToast } from '@/runtime'
 import type { Id } from '@/types/envelope'
 

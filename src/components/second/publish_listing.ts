@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
-import { known } from '@/common/answer'
-import { sameText } from '@/common/same_text'
+import { known } from '@/common/asking/answer'
+import { sameText } from '@/common/texts/same_text'
 import { publishOnce } from '@/components/moto-pub/publish_once'
 import type { Answer, Id } from '@/types/envelope'
 import type { SecondForm } from '@/types/second'

@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount, watch, type Ref } from 'vue'
 import { $api } from '@/api/api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import type { VideoSource } from '@/types/media'
 
 /** Small encodings start sooner and are sharp enough on a phone. */

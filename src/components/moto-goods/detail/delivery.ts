@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import { store } from '@/store'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 import type { AddressInfo } from '@/types/order'

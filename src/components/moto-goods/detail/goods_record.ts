@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { mapped, useAnswer } from '@/common/answer'
+import { mapped, useAnswer } from '@/common/asking/answer'
 import { $db } from '@/common/db_api'
 import { storage, usePage } from '@/runtime'
 import { store } from '@/store'

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { useChoice } from '@/common/answer'
+import { useChoice } from '@/common/asking/answer'
 import type { GoodsInfo, GoodsReviews } from '@/types/goods_detail'
 
 const { getStoreFriendAlbum, getSpuReviewListV2 } = $openApi.motorStore

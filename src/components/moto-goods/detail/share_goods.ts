@@ -1,4 +1,4 @@
-import { moneyText } from '@/common/money'
+import { moneyText } from '@/common/texts/money'
 import { $openPage } from '@/common/open_page'
 import type { GoodsInfo, GoodsStyle } from '@/types/goods_detail'
 

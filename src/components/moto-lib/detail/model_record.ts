@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { $db } from '@/common/db_api'
 import { usePage } from '@/runtime'
 import type { MotorModelInfo, MotorModelRow } from '@/types/model'

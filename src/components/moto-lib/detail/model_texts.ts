@@ -1,4 +1,4 @@
-import { groupDigits } from '@/common/format_count'
+import { groupDigits } from '@/common/texts/format_count'
 import type { ModelParam, MotorModelInfo } from '@/types/model'
 
 const keyParams: Record<string, string[]> = {

@@ -1,6 +1,6 @@
 import { computed, reactive, toRefs } from 'vue'
 import { $api } from '@/api/api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import type { Row } from '@/types/envelope'
 import type { ModelFilterGroup, MotorBrandInfo } from '@/types/model'
 import { filterLevel, filterOrder, filterPrice, filterSize, paramFields } from './tables'

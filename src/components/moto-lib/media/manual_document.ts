@@ -1,4 +1,4 @@
-import { wait } from '@/common/wait'
+import { wait } from '@/common/timing/wait'
 import { openDocument, saveDocument } from '@/platform/documents'
 import { download } from '@/platform/files'
 import { type Page, showLoading, showModal, showToast } from '@/runtime'

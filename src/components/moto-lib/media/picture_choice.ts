@@ -1,6 +1,6 @@
 import { computed, shallowRef, type Ref } from 'vue'
-import { groupTypes } from '@/common/models/group_types'
-import { useWish } from '@/common/wish'
+import { groupTypes } from '@/common/vehicles/group_types'
+import { useWish } from '@/common/asking/wish'
 import type { ModelColours, PaintedVersion, PictureChoice } from '@/types/model_media'
 
 const anyColour = { colorId: 0, colorName: '不限颜色' }

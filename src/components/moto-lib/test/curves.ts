@@ -1,4 +1,4 @@
-import { readList } from '@/common/read_json'
+import { readList } from '@/common/texts/read_json'
 import type { ChartPoint, ChartSeries } from '@/components/chart/chart'
 
 /** The points of a measured curve; none where it can't be read. */

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { useAction } from '@/common/asking/action'
+import { useChoice } from '@/common/asking/answer'
 import { dynoSeries } from './curves'
 
 /** Colours of the lines of power and torque, version by version. */

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { $api } from '@/api/api'
-import { useAction } from '@/common/action'
-import { useChoice } from '@/common/answer'
+import { useAction } from '@/common/asking/action'
+import { useChoice } from '@/common/asking/answer'
 
 /** The tests of one version; they stay until those of another one have come. */
 export function useMeasuredVersion(modelId: number, motorId: number) {

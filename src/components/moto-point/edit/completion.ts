@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 import { useBackLayer } from '@/components/base/back_layer'
 import { on, showToast, usePage } from '@/runtime'
 import { pointSections, type PointSection } from './sections'

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer } from '@/common/answer'
+import { useAnswer } from '@/common/asking/answer'
 
 const kinds = [
   { name: '动态', field: 'circleArticleCountStr', articleType: 'CIRCLE' },

@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
-import { whenConfirmed, whenDeleted, useAction } from '@/common/action'
-import { garageChanged } from '@/common/garage'
+import { whenConfirmed, whenDeleted, useAction } from '@/common/asking/action'
+import { garageChanged } from '@/common/vehicles/garage'
 import { showModal } from '@/runtime'
 import type { MotorCertInfo } from '@/types/user'
 

@@ -1,8 +1,8 @@
 import { $openApi } from '@/api/open_api'
-import { whenConfirmed } from '@/common/action'
-import { allPages } from '@/common/all_pages'
-import { garageChanged } from '@/common/garage'
-import { findAdded, sendOnce } from '@/common/send_once'
+import { whenConfirmed } from '@/common/asking/action'
+import { allPages } from '@/common/asking/all_pages'
+import { garageChanged } from '@/common/vehicles/garage'
+import { findAdded, sendOnce } from '@/common/asking/send_once'
 import { $api } from '@/api/api'
 import type { MotorCertForm, MotorCertInfo } from '@/types/user'
 

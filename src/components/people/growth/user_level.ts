@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
-import { useAnswer, useChoice } from '@/common/answer'
+import { useAnswer, useChoice } from '@/common/asking/answer'
 import { motoConst } from '@/common/moto_const'
 import type { Privilege } from '@/types/user'
 

@@ -1,6 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
-import { changeMark } from '@/common/marks'
+import { changeMark } from '@/common/asking/marks'
 import { emit, on, showModal, showToast } from '@/runtime'
 import type { ReleaseCard } from '@/types/content'
 

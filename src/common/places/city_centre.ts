@@ -1,6 +1,6 @@
 import type { Coordinates } from '@/platform/location'
 import { useCityHistory } from './city_history'
-import { cityCentres } from './tables/city_centres'
+import { cityCentres } from '../tables/city_centres'
 
 const hangzhou = '330100'
 

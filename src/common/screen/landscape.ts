@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { lockLandscape, lockPortrait } from '@/platform/orientation'
 import { showStatusBar } from '@/platform/status_bar'
 import { onHide, onShow, showLoading, system, usePage } from '@/runtime'
-import { wait } from './wait'
+import { wait } from '../timing/wait'
 
 /** ms until a page stands and the phone may be turned. */
 export const turningTime = () => (system.platform === 'ios' ? 500 : 1200)

@@ -3,7 +3,7 @@ import { $api } from '@/api/api'
 import type { CityInfo } from '@/catalogue'
 import { showToast } from '@/runtime'
 import { askPosition, findPosition, position } from './position'
-import { useSecondChance } from './second_chance'
+import { useSecondChance } from '../asking/second_chance'
 
 interface Located {
   state: 'getting' | 'lost' | 'failed' | 'unnamed' | 'located'

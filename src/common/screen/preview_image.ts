@@ -1,6 +1,6 @@
 import { openPage } from '@/runtime'
 import type { ArticleContext } from '@/types/content'
-import { picturesOf } from './content_blocks'
+import { picturesOf } from '../texts/content_blocks'
 
 /** Shows the pictures of a body over the whole screen, beginning with the given one. */
 export function previewImage(picture: string, body: ArticleContext[]) {

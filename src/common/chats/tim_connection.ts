@@ -5,7 +5,7 @@ import { emit, storage } from '@/runtime'
 import { setImCount, setTimStatus, store } from '@/store'
 import type { ImConversation, ImMessage } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
-import { composeSystemPushMessage, computeUnReadTotal } from './notify'
+import { composeSystemPushMessage, computeUnReadTotal } from '../notify'
 
 // The rider's connection with the messaging service, and what the service reports by itself.
 

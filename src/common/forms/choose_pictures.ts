@@ -9,7 +9,7 @@ import { checkPermission, requestPermissions } from '@/platform/permissions'
 import { cancelled } from '@/platform/phone_only'
 import { showActionSheet, system } from '@/runtime'
 import type { PhotoField } from './kept_form'
-import { $permission } from './permission'
+import { $permission } from '../permission'
 
 const sources = ['camera', 'album'] as const
 

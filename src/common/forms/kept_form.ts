@@ -3,7 +3,7 @@ import type { PickedFile } from '@/platform/media'
 import { on, openPage, storage, usePage, type Page, type Query } from '@/runtime'
 import { store } from '@/store'
 import type { KeptForm } from '@/types/kept_form'
-import { usePanelActive } from './panel'
+import { usePanelActive } from '../screen/panel'
 
 // Android may end the app while the phone's camera or album stands above it. So what the form in front
 // holds is stored for that time. At the next start its page opens (`bringBackForm`) and is filled

@@ -6,7 +6,7 @@ import { emit, storage } from '@/runtime'
 import { store } from '@/store'
 import type { CustomPayload, ImMessage, MessagePage, UnsentMessage } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
-import { known } from './answer'
+import { known } from '../asking/answer'
 import { ask, missing } from './tim_connection'
 
 // What riders send stands here from the tap until the service has it, also when it fails and when the

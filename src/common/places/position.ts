@@ -3,10 +3,10 @@ import { now } from '@/platform/clock'
 import { getLocation, type Coordinates } from '@/platform/location'
 import { checkPermission, permissionState, requestPermissions } from '@/platform/permissions'
 import { onShow, showToast, system, usePage } from '@/runtime'
-import { offerLocationSettings, offerSettings } from './app_settings'
+import { offerLocationSettings, offerSettings } from '../app_settings'
 import { metresBetween } from './distance'
-import { $openPage } from './open_page'
-import { wait } from './wait'
+import { $openPage } from '../open_page'
+import { wait } from '../timing/wait'
 
 // All pages share one position. Call
 //   usePosition   on a page that shows distances

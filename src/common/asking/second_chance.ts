@@ -3,7 +3,7 @@ import { now } from '@/platform/clock'
 import { followNetwork } from '@/platform/network'
 import { emit, on, onShow, ownPage, reloadPictures } from '@/runtime'
 import { store } from '@/store'
-import { usePanelActive } from './panel'
+import { usePanelActive } from '../screen/panel'
 
 const retries = new Set<() => void>()
 /** Asks again for the answers that were lost. */

@@ -1,4 +1,4 @@
-import { useLater } from './later'
+import { useLater } from '../timing/later'
 
 /** ms */
 const pressTime = 400

@@ -1,6 +1,6 @@
 import { openFor } from '@/runtime'
 import type { Place } from '@/types/place'
-import { useAction } from './action'
+import { useAction } from '../asking/action'
 
 /** Opens the place picker around the present place; answers nothing when none was chosen. */
 export const useChoosePlace = () =>

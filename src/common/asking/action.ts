@@ -12,7 +12,7 @@ import {
   type StayOptions,
 } from '@/runtime'
 import type { Answer } from '@/types/envelope'
-import { wait as pause } from './wait'
+import { wait as pause } from '../timing/wait'
 
 class Refused extends Error {}
 

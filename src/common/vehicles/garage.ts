@@ -2,8 +2,8 @@ import { computed } from 'vue'
 import { $api } from '@/api/api'
 import { store } from '@/store'
 import type { MotorCertInfo } from '@/types/user'
-import type { Loaded } from './answer'
-import { riderAnswer } from './rider_answer'
+import type { Loaded } from '../asking/answer'
+import { riderAnswer } from '../asking/rider_answer'
 
 const answer = riderAnswer(() => $api.getMotorCertList({ page: 1, size: 20 }))
 const garage = computed(() => (store.isLogin ? answer.data.value?.dataList : []))

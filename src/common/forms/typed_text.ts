@@ -1,4 +1,4 @@
-import { product } from './money'
+import { product } from '../texts/money'
 
 /** Copied texts bring full-width characters, blanks and invisible marks along. */
 const plain = (text: string) => text.normalize('NFKC').replace(/[\s\p{Cf}]/gu, '')

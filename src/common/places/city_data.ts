@@ -1,5 +1,5 @@
 import type { CityInfo } from '@/catalogue'
-import { cities } from './tables/cities'
+import { cities } from '../tables/cities'
 
 export interface City extends CityInfo {
   /** The initial of the name. */

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { storage } from '@/runtime'
-import { useLater } from './later'
+import { useLater } from '../timing/later'
 
 /**
  * Invites the rider once for each name: comes 4 s after the call and goes 8 s later.
