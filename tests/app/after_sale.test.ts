@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { drag, front, logIn, openRoute, phone } from './phone'
+import { arrived, drag, front, logIn, openRoute, phone } from './phone'
 
 const order = (n: number) => `pages/moto-order/order-detail?orderNumber=1790000000000100${n}`
 
@@ -39,7 +39,12 @@ test('a rider confirms the receipt, reviews the goods and sends others back', as
   // Elsewhere than the key of the sheet was, or it would count as its second tap.
   await key('提交申请').tap({ position: { x: 40, y: 20 } })
   await reads('待商家审核')
-  const pullDown = () => drag(page, { x: 200, y: 300 }, { y: 300 })
+  async function pullDown() {
+    await drag(page, { x: 200, y: 300 }, { y: 300 })
+    // The page slides back by itself, and would carry its keys away from the finger.
+    await front(page).locator('.pull-track[style*=translate]').waitFor({ state: 'detached' })
+    await arrived(page)
+  }
   await pullDown()
   await tap('填写单号')
   await front(page).getByPlaceholder('请填写快递单号').fill('SF123')
