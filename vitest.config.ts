@@ -69,7 +69,7 @@ export default mergeConfig(
             globalSetup: ['tests/app/setup.ts'],
             // Whole apps want the processor to themselves.
             sequence: { groupOrder: 1 },
-            maxWorkers: Math.min(6, availableParallelism()),
+            maxWorkers: availableParallelism(),
           },
         },
       ],
