@@ -163,7 +163,8 @@ export function useFeed<Row extends object>(
 
   /** Renews outdated pages that the rider sees, and those beside them. */
   async function renewNear() {
-    if (!paging.state.init) return
+    // Asked after each scroll: without such pages nothing needs to be measured.
+    if (!paging.state.init || !outdatedPages.size) return
     const { size } = paging.state
     const held = paging.pagesHeld()
     const [top = 0, bottom = 0] = sight().map((part) => Math.ceil(part * held))
