@@ -100,6 +100,10 @@ export async function phone(
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
   await page.addInitScript(() => {
+    // Nobody looks: all is there and answers, but drawing it would take a third of the processor's time.
+    const unseen = new CSSStyleSheet()
+    unseen.replaceSync('html { opacity: 0 !important }')
+    document.adoptedStyleSheets = [unseen]
     // A phone that is never idle: what pages fetch ahead would cost more than all that a test opens.
     const { requestIdleCallback } = window
     window.requestIdleCallback = (run, options) =>

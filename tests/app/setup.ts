@@ -15,7 +15,8 @@ export default async function setup({ provide }: TestProject) {
   const app = await builtApp()
   const browser = await browsers.launchServer({
     executablePath: chromium(),
-    args: chromiumArgs,
+    // No page lives long enough to gain by a second, better compilation of its WebAssembly.
+    args: [...chromiumArgs, '--js-flags=--liftoff-only'],
   })
   provide('app', app.address)
   provide('browser', browser.wsEndpoint())
