@@ -46,7 +46,7 @@ type Call<Q, R> = (argument: Q) => Promise<Answer<R>>
 /** Any record, or nothing. */
 type Any = Row | void
 type Method = Parameters<typeof send>[0]
-/** Values stand in a path as they are; only what would end them there is encoded. */
+/** Only for values behind a path's `?`: what would end them there is encoded. */
 const inPath = (value: unknown) => String(value ?? '').replace(/[%&#+]/g, encodeURIComponent)
 
 const fill = (path: string, argument: any) =>

@@ -10,7 +10,7 @@ import {
   newDraft,
   openDraft,
   syncDraft,
-  textOnPhone,
+  ownUnsentText,
 } from '@/components/moto-pub/phone_drafts'
 import { useQuestionForm } from '@/components/moto-pub/question_form'
 import { showPublished } from '@/components/moto-pub/show_published'
@@ -371,7 +371,7 @@ test.each([
   await nextTick()
   const key = Object.keys(storage.get('unsentDrafts') ?? {}).at(-1)
   // So the text is there when the app has ended behind his camera.
-  if (written) expect(textOnPhone(key!)).toContain(written)
+  if (written) expect(ownUnsentText(key!)).toContain(written)
   page.close()
   await page.gone
   await new Promise((resolve) => setTimeout(resolve, 50))

@@ -8,7 +8,7 @@ import {
   newDraft,
   openDraft as draftOf,
   storeText,
-  textOnPhone,
+  ownUnsentText,
 } from '@/components/moto-pub/phone_drafts'
 import QualityArticle from '@/pages/article-pub/quality-article.vue'
 import QualityFeedback from '@/pages/article-pub/quality-feedback.vue'
@@ -126,11 +126,26 @@ test('what is thrown away of a draft that only the phone has is what was written
   await expect.poll(() => host.textContent).toContain('甲烈风')
   await tap('反馈诉求*赔偿')
   await tap('曝光')
-  await expect.poll(() => textOnPhone(key)).not.toBe(stored)
+  await expect.poll(() => ownUnsentText(key)).not.toBe(stored)
   goBack()
   await tap('取消')
   await page.gone
-  expect(textOnPhone(key)).toBe(stored)
+  expect(ownUnsentText(key)).toBe(stored)
+})
+
+test('a draft that was deleted while it was open does not come back with what is thrown away', async () => {
+  const draft = storeText(newDraft('QUALITY'), JSON.stringify({ ...report, title: '把手松动' }))
+  const { page, host } = await mount(QualityArticle, {}, { draftId: draft.key })
+  await expect.poll(() => host.textContent).toContain('甲烈风')
+  endDraft(draft, 'deleted')
+  await tap('反馈诉求*赔偿')
+  await tap('曝光')
+  const unsent = () => JSON.stringify(storage.get('unsentDrafts'))
+  await expect.poll(unsent).toContain('把手松动')
+  goBack()
+  await tap('取消')
+  await page.gone
+  expect(unsent()).not.toContain('把手松动')
 })
 
 test('a published report leaves the drafts and opens', async () => {
@@ -215,7 +230,7 @@ test('a report whose draft was published in another editor starts anew, but for 
   publishElsewhere('5', JSON.stringify(report))
   expect(host.querySelector('textarea')!.value).toContain('也在早上')
   const kept = Object.keys(storage.get('unsentDrafts')!).findLast((key) => key !== '5')
-  expect(textOnPhone(kept!)).toBe(text)
+  expect(ownUnsentText(kept!)).toBe(text)
   publishElsewhere(kept!, text)
   await expect.poll(() => host.querySelector('h1')?.textContent).not.toBe('反馈详情')
   expect(host.textContent).not.toContain('甲烈风')

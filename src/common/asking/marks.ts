@@ -1,6 +1,6 @@
 import { computed, shallowReactive, type ComputedRef } from 'vue'
 import { CallFailure } from '@/api/client'
-import { isLost, sayConnectionFailed } from '@/api/refusal'
+import { isLost, sayConnectionFailed, showRefusal } from '@/api/refusal'
 import { isOffline } from '@/platform/network'
 import { emit, fingerTap, on, showBusy, type Tap } from '@/runtime'
 import type { Answer, Id } from '@/types/envelope'
@@ -35,7 +35,7 @@ interface Change {
   isInDoubt?: boolean
 }
 const changes = shallowReactive(new Map<string, Change>())
-/** Counts the changes. Not reactive: a record keeps the time at which it came. */
+/** Counts the changes. Not reactive: a record keeps the time at which it was drawn. */
 let clock = 0
 
 /** An id as text is another thing than the same id as a number. */
@@ -89,14 +89,14 @@ function isSecondTap() {
 
 /**
  * Drops a second tap, and every other while a call for the same mark of the same thing is under way.
- * `call` hands on what the server has answered, or nothing where it has told of a failure itself. Where the
- * answer was lost this rejects, and the screen asks what is true.
+ * `call` hands on what the server has answered, or nothing where it has told of a failure itself. Tells of a
+ * refusal. After a lost answer `changeMark` rejects, and the screen asks what is true.
  */
 export async function changeMark(
   mark: Mark,
   kind: string,
   id: Id,
-  call: () => Promise<Pick<Answer, 'code'> | undefined>,
+  call: () => Promise<Answer | undefined>,
 ) {
   const key = keyOf(mark, kind, id)
   if (isSecondTap() || underWay.has(key)) return
@@ -106,6 +106,7 @@ export async function changeMark(
   try {
     const answer = await showBusy(call())
     if (answer && isLost(answer)) throw new CallFailure('no answer')
+    if (answer && answer.code !== 200) showRefusal(answer, '操作失败')
   } catch (error) {
     // Offline nothing has left the phone, so nothing is in doubt.
     if (!wasOffline) {

@@ -1,6 +1,5 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { showRefusal } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, useMark } from '../asking/marks'
 import { wait } from '../timing/wait'
@@ -39,10 +38,7 @@ export function useHeed(author: () => Followed) {
       try {
         const answer = await call({ openId })
         await wait(delay)
-        if (answer.code !== 200) {
-          showRefusal(answer, '操作失败')
-          return answer
-        }
+        if (answer.code !== 200) return answer
         isDone = true
         emit(on ? 'heedUser' : 'cancelHeedUser', openId)
         showToast(notice)

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { $api } from '@/api/api'
-import { isLost, showRefusal } from '@/api/refusal'
+import { isLost } from '@/api/refusal'
 import { emit, showToast } from '@/runtime'
 import { changeMark, setMark, useMark } from '../asking/marks'
 
@@ -41,7 +41,7 @@ export function useJoinCircle(circle: () => Joinable) {
           showToast(failure, { icon: 'error' })
           if (isLost(answer)) emit('screenOutdated')
           return undefined
-        } else showRefusal(answer, '操作失败')
+        }
         return answer
       } finally {
         joining.value = false

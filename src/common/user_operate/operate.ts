@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import { showRefusal } from '@/api/refusal'
 import type { CountChange } from '@/catalogue'
 import { emit, showToast } from '@/runtime'
 import type { ContentLink } from '@/types/content'
@@ -37,10 +36,7 @@ export function useOperation(
       return console.log('articleId articleType 信息有误', articleId, articleType)
     void changeMark(mark, articleType, articleId, async () => {
       const answer = await call({ type: articleType, linkId: articleId })
-      if (answer.code !== 200) {
-        showRefusal(answer, '操作失败')
-        return answer
-      }
+      if (answer.code !== 200) return answer
       const before = state.value.count
       const count = before === undefined ? undefined : Math.max(0, before + difference)
       emit(event, { articleId, articleType, count } satisfies CountChange)

@@ -28,7 +28,7 @@ export type Outcome =
 export function usePriced<Wish extends { address?: ChosenAddress }>(
   first: Wish,
   questionOf: (wish: Wish) => object,
-  /** Asks again for a price that is missing; `price` by default. */
+  /** Asks again for a missing or old price; `price` by default. */
   askAgain?: (change: object, manner: { quietly: boolean }) => unknown,
 ) {
   /** The last good answer, and the wish that it belongs to. */

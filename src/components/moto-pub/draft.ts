@@ -3,7 +3,7 @@ import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import { useDraftText, type DraftOptions } from './draft_text'
-import { endDraft, nameOf, tellPublishing, textOnPhone } from './phone_drafts'
+import { endDraft, nameOf, tellPublishing, ownUnsentText } from './phone_drafts'
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
@@ -67,7 +67,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     if (current().state === 'published' && !isDone) startAnew(published)
   })
   on('login', () => {
-    if (textOnPhone(current().key)) onUnsent()
+    if (ownUnsentText(current().key)) onUnsent()
   })
 
   return {

@@ -17,7 +17,7 @@ import {
   storeText,
   syncDraft,
   tellPublishing,
-  textOnPhone,
+  ownUnsentText,
 } from './phone_drafts'
 
 // Ties the form of an editor to its draft. Each change of the form is stored on the phone as the draft's
@@ -83,10 +83,14 @@ export function useDraftText<State extends object>(
   const draftText = () =>
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
+  function beginAnew() {
+    editor.draft = newDraft(kind)
+    editor.textOnOpening = undefined
+  }
   /** Stores the form as it is now. */
   function storeForm() {
     editor.text = draftText()
-    if (editor.draft.state === 'deleted') editor.draft = newDraft(kind)
+    if (editor.draft.state === 'deleted') beginAnew()
     const { draft, text, closed } = editor
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
@@ -148,7 +152,7 @@ export function useDraftText<State extends object>(
 
     /** The draft is published: a form that has changed since is a new draft as a whole, another is emptied. */
     startAnew(published: string) {
-      editor.draft = newDraft(kind)
+      beginAnew()
       forget(tries)
       if (formText() === published) fillForm('{}')
       else storeForm()
@@ -162,9 +166,9 @@ export function useDraftText<State extends object>(
         return
       }
       const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: nameOf(stored) })
-      const loaded = textOnPhone(name) ? undefined : await loadContent(page, askServer)
+      const loaded = ownUnsentText(name) ? undefined : await loadContent(page, askServer)
       // An editor that he has just left may have stored its last picture meanwhile.
-      const unsent = textOnPhone(name)
+      const unsent = ownUnsentText(name)
       const text = unsent ?? loaded?.draftData
       if (!text) return
       try {

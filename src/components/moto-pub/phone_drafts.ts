@@ -63,7 +63,7 @@ export const openDraft = (articleType: string, name: Id) =>
   findDraft(name) ?? addDraft({ key: String(name), articleType, draftId: name })
 
 /** The newest text of a draft that the server doesn't have yet. */
-export function textOnPhone(name: Id) {
+export function ownUnsentText(name: Id) {
   const draft = findDraft(name)
   // A guest's, too, when the app has ended behind his camera.
   return draft?.openId === store.userInfo.openId ? draft?.draftData : undefined

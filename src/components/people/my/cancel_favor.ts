@@ -1,5 +1,6 @@
 import { $api } from '@/api/api'
 import { $openApi } from '@/api/open_api'
+import { isLost } from '@/api/refusal'
 import { changeMark } from '@/common/asking/marks'
 import { emit, on, showModal, showToast } from '@/runtime'
 import type { ReleaseCard } from '@/types/content'
@@ -26,8 +27,8 @@ export async function cancelFavor(row: ReleaseCard) {
       ? $openApi.motorStoreOperate.delFavorItem(itemCode)
       : $api.unfavorV2({ type, linkId: articleId })
     const answer = await call
-    if (answer?.code === 200) emit('delFavor', { articleId, articleType: type })
+    if (isLost(answer)) return answer
+    if (answer.code === 200) emit('delFavor', { articleId, articleType: type })
     else showToast(`操作失败 \n${answer.message}`)
-    return answer
   })
 }
