@@ -2,7 +2,7 @@ import { computed, nextTick, reactive, ref, watch } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { askThen, useAction, whenConfirmed } from '@/common/asking/action'
 import { useChoosePlace } from '@/common/places/choose_place'
-import { awaitsKeptForm, fillKeptForm, keepForm } from '@/common/forms/kept_form'
+import { awaitsKeptForm, keepForm } from '@/common/forms/kept_form'
 import { doubtAbout } from '@/common/forms/leave_question'
 import { findPosition } from '@/common/places/position'
 import { newTries } from '@/common/asking/send_once'
@@ -147,7 +147,6 @@ export function useTeamEditor() {
     void meetHere()
     const isLoaded = !id || (await getEditTeam())
     // The form that comes back is newer than its draft.
-    if (isLoaded && isBackFromCamera) await fillKeptForm(page)
     const isFree = isLoaded && (isBackFromCamera || (await getStoreData()))
     // The first content of the form is no change.
     await nextTick()
