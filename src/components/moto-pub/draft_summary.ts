@@ -1,12 +1,9 @@
 import { picturesOf, textsOf } from '@/common/texts/content_blocks'
+import { storedUrls } from '@/components/moto-upload/picture_fault'
 import type { Row } from '@/types/envelope'
-import type { PictureEntry } from '@/types/media'
 import type { DraftRow } from '@/types/post'
 
 type Summary = Partial<Pick<DraftRow, 'title' | 'content' | 'previewImageUrls'>>
-
-const stored = (pictures: PictureEntry[] = []) =>
-  pictures.flatMap(({ url, status }) => (url && status === 'success' ? url : []))
 
 const post = ({ title, contentList = [] }: Row): Summary => ({
   title,
@@ -18,11 +15,11 @@ const post = ({ title, contentList = [] }: Row): Summary => ({
 const summaries: Record<string, (state: Row) => Summary> = {
   CIRCLE: post,
   CIRCLE_BIG_ARTICLE: post,
-  CIRCLE_ISSUE: ({ content, images }) => ({ content, previewImageUrls: stored(images) }),
+  CIRCLE_ISSUE: ({ content, images }) => ({ content, previewImageUrls: storedUrls(images) }),
   SECOND: ({ modelInfo, secondReq, modelImageList }) => ({
     title: modelInfo?.modelName,
     content: secondReq?.context,
-    previewImageUrls: stored(modelImageList),
+    previewImageUrls: storedUrls(modelImageList),
   }),
   REVIEW: ({ modelInfo, reviewOtherItemList = [], reviewItemList = [] }) => ({
     title: modelInfo?.modelName,
@@ -31,7 +28,7 @@ const summaries: Record<string, (state: Row) => Summary> = {
   QUALITY: ({ title, content, imageUrlList }) => ({
     title,
     content,
-    previewImageUrls: stored(imageUrlList),
+    previewImageUrls: storedUrls(imageUrlList),
   }),
 }
 

@@ -1,7 +1,7 @@
 import type { PictureEntry } from '@/types/media'
 
 /** The addresses of those that are stored. */
-export const storedUrls = (pictures: readonly PictureEntry[]) =>
+export const storedUrls = (pictures: readonly PictureEntry[] = []) =>
   pictures.flatMap(({ status, url }) => (status === 'success' && url ? [url] : []))
 
 /** The notice why a form can't be sent yet: all its pictures must be stored. */

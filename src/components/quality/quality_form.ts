@@ -10,7 +10,7 @@ import { loadContent } from '@/components/moto-pub/load_content'
 import { sameText } from '@/common/texts/same_text'
 import { newestOwn, publishOnce } from '@/components/moto-pub/publish_once'
 import { showPublished } from '@/components/moto-pub/show_published'
-import { pictureFault } from '@/components/moto-upload/picture_fault'
+import { pictureFault, storedUrls } from '@/components/moto-upload/picture_fault'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import { onReady, openFor, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
@@ -56,8 +56,7 @@ export function useQualityForm() {
     qualityName: nameOf(QUALITY_ISSUES, record.reportIssue),
     requestName: nameOf(QUALITY_CLAIMS, record.reportClaim),
   }))
-  const pictureUrls = () =>
-    pictures.value.flatMap(({ url, status }) => (status === 'success' ? url! : []))
+  const pictureUrls = () => storedUrls(pictures.value)
 
   /** Takes over the fields that a report has, and no others. */
   function takeFields(stored: Partial<QualityRecord | QualityDraft>) {

@@ -1,15 +1,13 @@
 import { reactive, shallowRef } from 'vue'
-import { pictureFault } from '@/components/moto-upload/picture_fault'
+import { pictureFault, storedUrls } from '@/components/moto-upload/picture_fault'
 import { restorePictures, storedPicture } from '@/components/moto-upload/restore_pictures'
 import type { PictureEntry } from '@/types/media'
+import type { MotorModelRow } from '@/types/model'
 import type { SecondForm } from '@/types/second'
 
-export interface SecondModel {
-  modelId?: number
-  brandName?: string
-  modelName?: string
-  modelImageUrl?: string
-}
+type SecondModel = Partial<
+  Pick<MotorModelRow, 'modelId' | 'brandName' | 'modelName' | 'modelImageUrl'>
+>
 
 interface Service {
   title: string
@@ -75,7 +73,6 @@ const papersFields: Record<number, Field[]> = {
 }
 
 const waitForPictures = '请等待图片上传完毕'
-const isStored = ({ status }: PictureEntry) => status === 'success'
 
 /** The offer of a vehicle as its seller fills it in. */
 export function useSecondForm() {
@@ -121,8 +118,8 @@ export function useSecondForm() {
   /** The form as it is sent. An earlier offer keeps the fields that only the server knows. */
   const build = (): SecondForm => ({
     ...secondReq,
-    imageList: modelImageList.filter(isStored).map(({ url }) => url!),
-    registerImage: papers[secondReq.type]!.find(isStored)?.url ?? null,
+    imageList: storedUrls(modelImageList),
+    registerImage: storedUrls(papers[secondReq.type])[0] ?? null,
   })
   /** Shows an earlier offer; the server may write its numbers as texts. */
   function fill(offer: SecondForm, model: SecondModel) {
