@@ -4,6 +4,19 @@ import { usePhotoField } from '@/common/forms/kept_form'
 import type { PickedFile } from '@/platform/media'
 import type { PictureEntry } from '@/types/media'
 
+/** What `moto-upload` and `moto-cover-upload` both take. */
+export interface UploadProps {
+  /** The form's own list, changed in place. */
+  fileList1?: PictureEntry[]
+  maxCount?: number
+  /** px */
+  width?: number
+  /** px */
+  height?: number
+  /** Needed where a page has several of them. */
+  name?: string
+}
+
 const failed = { status: 'failed', message: '上传失败' } as const
 
 interface PictureField {
