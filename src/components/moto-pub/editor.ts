@@ -1,13 +1,5 @@
 import type { Id, Row } from '@/types/envelope'
-import type { Place } from '@/types/place'
-import type {
-  ArticleClass,
-  CircleChoice,
-  ModifyForm,
-  ModifyItem,
-  TopicChoice,
-  VoteForm,
-} from '@/types/post'
+import type { ArticleClass, ModifyForm, ModifyItem, TopicChoice, VoteForm } from '@/types/post'
 
 /** The tools at the foot of the editors. */
 export const tools = {
@@ -26,8 +18,6 @@ export interface EditorEvents {
   /** How many topics are chosen. */
   selectTopic: [count: number]
   selectClass: [chosen: ArticleClass | null, group?: number]
-  selectCircle: []
-  toLocation: []
   openVoteEdit: [vote: VoteForm]
   /** The part that is to be changed; without one the rider adds a part. */
   openModifyEdit: [item?: ModifyItem, index?: number]
@@ -37,14 +27,11 @@ export interface EditorEvents {
 export interface Editor {
   selectTopicList: string[]
   modifyInfo: ModifyForm
-  location: Place | null
   getDraftData: (draftId: Id) => void
   openPreview: () => void
   pub: () => void
   addTopic: (topic: TopicChoice) => void
   addClass: (chosen: ArticleClass, group?: number) => void
-  addLocation: (place: Place) => void
-  addCircle: (circle: CircleChoice) => void
   addVote: (vote: VoteForm) => void
   addModify: (items: ModifyItem[] | ModifyItem, index?: number) => void
   /** A sheet of the page has closed. */

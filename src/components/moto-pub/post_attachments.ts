@@ -1,6 +1,7 @@
-import { computed, reactive, toRefs, watch } from 'vue'
+import { computed, reactive, toRef, watch } from 'vue'
 import { $api } from '@/api/api'
 import { useChoice } from '@/common/asking/answer'
+import { useChoosePlace } from '@/common/places/choose_place'
 import type { Id, Row } from '@/types/envelope'
 import type { Place } from '@/types/place'
 import type {
@@ -11,6 +12,7 @@ import type {
   TopicChoice,
   VoteForm,
 } from '@/types/post'
+import { chooseCircle } from './circle_choice'
 import { articleClassList } from './post_classes'
 
 /** How the kinds of posts differ. Stored drafts rely on the `topicNames`. */
@@ -67,11 +69,10 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     if (modifyClass !== state.modifyInfo.modifyClass) changeParts({ modifyClass })
   }
 
-  const { location, modifyInfo } = toRefs(state)
+  const choosePlace = useChoosePlace()
   return {
     state,
-    location,
-    modifyInfo,
+    modifyInfo: toRef(state, 'modifyInfo'),
     /** There is a vote or a part: worth a draft without any other text. */
     isFilled: () =>
       state.voteInfo.voteItemList.length > 0 || state.modifyInfo.modifyItemList.length > 0,
@@ -92,8 +93,14 @@ export function usePostAttachments(kind: keyof typeof kinds) {
     addLocation(place: Place | null) {
       state.location = place
     },
+    async toLocation() {
+      state.location = (await choosePlace(state.location)) ?? state.location
+    },
     addCircle(circle: CircleChoice | null) {
       state.circle = circle
+    },
+    async selectCircle() {
+      state.circle = (await chooseCircle()) ?? state.circle
     },
 
     addVote(vote: VoteForm) {
