@@ -3,7 +3,7 @@ import type { PageRoute } from './routes'
 import type { ExpressCompany, ReturnParcel } from './types/after_sale'
 import type { FormerChatDraft, ImMessage, UnsentMessage } from './types/chat'
 import type { CircleRow } from './types/circle'
-import type { UnsentComment } from './types/content'
+import type { ReplyLink, UnsentComment } from './types/content'
 import type { Id, Row } from './types/envelope'
 import type { PrizeAddress } from './types/lottery'
 import type { TypeChoice, VersionChoice } from './types/model'
@@ -27,23 +27,15 @@ interface CommentHome {
   articleType?: string
 }
 
-export interface ReplyTarget extends CommentHome {
-  toUserOpenId?: string
-  toUserName?: string
-  replyCommentId?: number | null
-  rootCommentId?: number | null
+export interface ReplyTarget extends CommentHome, ReplyLink {
   replyCommentPlaceholder?: string
 }
 
-export interface SentComment extends CommentHome {
+export interface SentComment extends CommentHome, ReplyLink {
   commentId: number
   province?: string
   content: string
   previewCommentImage?: string
-  replyCommentId?: number | null
-  rootCommentId?: number | null
-  toUserOpenId?: string
-  toUserName?: string
   userLevel?: number
   motorCert?: unknown
 }

@@ -1,19 +1,12 @@
 import type { Id } from './envelope'
-import type { Amount, SubOrder } from './order'
+import type { AddressInfo, Amount, SubOrder } from './order'
 
 export interface AfterSaleKey {
   serviceNumber: string
 }
 
 /** Where goods go back to. */
-export interface ShopAddress {
-  consigneeName: string
-  phoneNumber: string
-  province: string
-  city: string
-  district: string
-  address: string
-}
+export type ShopAddress = Omit<AddressInfo, 'addressId' | 'adcode' | 'isDefault' | 'shopId'>
 
 /** A goods line that can go back, and what would be refunded. */
 export interface ReturnableLine extends SubOrder {

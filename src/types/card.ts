@@ -1,4 +1,4 @@
-import type { CommentItem } from './content'
+import type { CommentItem, Marks } from './content'
 import type { ModifyForm } from './post'
 import type { TeamData } from './riding'
 import type { Author } from './user'
@@ -31,7 +31,7 @@ export interface PostPart extends PictureSize {
 }
 
 /** One item of a feed or list. The parts belong to its kind; any of them may be missing. */
-export interface ContentCard {
+export interface ContentCard extends Partial<Marks> {
   id: number
   type: string
   title?: string
@@ -43,11 +43,6 @@ export interface ContentCard {
   /** One address in spite of its name. */
   singleImageUrls?: string
   browseCount?: number
-  likeCount?: number
-  isLike?: boolean
-  favorCount?: number
-  isFavor?: boolean
-  commentCount?: number
   /** Hot comments. */
   commentList?: CommentItem[]
   time?: string

@@ -28,8 +28,17 @@ export interface ArticleContext {
   expand?: { previewImageUrl?: string; time?: string }
 }
 
+/** What riders made of a content, and what the viewer did. */
+export interface Marks {
+  likeCount: number
+  isLike: boolean
+  favorCount: number
+  isFavor: boolean
+  commentCount: number
+}
+
 /** A content item as its detail page shows it. */
-export interface ArticleData {
+export interface ArticleData extends Marks {
   articleId: number
   articleType: string
   articleTitle?: string
@@ -38,11 +47,6 @@ export interface ArticleData {
   time?: string
   browseCount?: number
   articleContextList?: ArticleContext[]
-  likeCount: number
-  isLike: boolean
-  favorCount: number
-  isFavor: boolean
-  commentCount: number
   sharePreviewImageUrl?: string
   linkMotorModel?: LinkedModel[] | null
   recommendArticleList?: ContentCard[] | null
@@ -179,13 +183,17 @@ export type CommentQuery = PageQuery<{
   commentId?: Id
 }>
 
-export interface CommentForm extends ContentLink {
-  content: string
-  commentImage?: string
+/** Which comment is answered, and whose it is; empty for a comment on the content itself. */
+export interface ReplyLink {
   rootCommentId?: number | null
   replyCommentId?: number | null
   toUserOpenId?: string
   toUserName?: string
+}
+
+export interface CommentForm extends ContentLink, ReplyLink {
+  content: string
+  commentImage?: string
 }
 
 export interface StoredComment {

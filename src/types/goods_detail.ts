@@ -42,11 +42,7 @@ export interface GoodsInfo {
 }
 
 /** What a delivery to an address costs, and how soon it goes out. */
-export interface DeliveryTerms {
-  postTime?: number
-  expressPrice?: number | string
-  goodsPrivilegeList?: string[]
-}
+export type DeliveryTerms = Pick<GoodsStyle, 'postTime' | 'expressPrice' | 'goodsPrivilegeList'>
 
 export type GoodsReviews = Paged<
   ContentCard,

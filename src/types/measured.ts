@@ -1,12 +1,10 @@
 import type { ContentCard } from './card'
+import type { ModelParam } from './model'
 
 /** One result, ready to be shown. */
-export interface TestValue {
+export interface TestValue extends ModelParam {
   /** Told apart by it within a test. */
   type?: string | number
-  name: string
-  value: string | number
-  unit?: string
 }
 
 export interface ComparedModel {

@@ -1,3 +1,4 @@
+import type { Marks } from './content'
 import type { Author } from './user'
 
 export interface ModelPicture {
@@ -65,14 +66,9 @@ export interface ManualDocument {
   manualUrl: string
 }
 
-interface ModelFilm {
+interface ModelFilm extends Partial<Marks> {
   articleId: number
   author?: Author
-  commentCount?: number
-  likeCount?: number
-  isLike?: boolean
-  isFavor?: boolean
-  favorCount?: number
   videoId: number
 }
 

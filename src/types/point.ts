@@ -1,14 +1,10 @@
 import type { ContentCard, PostPart } from './card'
+import type { Position } from './place'
 import type { MotorPointCard, TeamData } from './riding'
 import type { Author } from './user'
 
-/** GCJ-02, sometimes as text, absent for what nobody has placed. */
-interface Placed {
-  latitude?: number | string
-  longitude?: number | string
-}
-
-export interface PointPlace extends Placed {
+/** Without a position where nobody has placed it. */
+export interface PointPlace extends Partial<Position> {
   locationId?: number
   name?: string
   address?: string

@@ -2,6 +2,7 @@ import type { ContentCard } from './card'
 import type { ArticleContext } from './content'
 import type { Id } from './envelope'
 import type { Place, Position } from './place'
+import type { PointDistance, PointPlace } from './point'
 import type { Author } from './user'
 
 /** A riding point in a list. */
@@ -82,40 +83,23 @@ export interface TeamData {
   activityStatus: number
 }
 
-/** Where a riding team gathers, or where it rides to. GCJ-02, as numbers or as text. */
-export interface TeamPlace {
-  name?: string
-  address?: string
-  city?: string
-  district?: string
-  latitude?: number | string
-  longitude?: number | string
-  /** Empty without the rider's position. */
-  distanceStr?: string
-  /** Minutes; empty when nobody knows. */
-  distanceTime?: number | string | null
+/** Where a riding team gathers, or where it rides to. */
+export interface TeamPlace extends PointPlace, PointDistance {
   pointId?: number
   motorPointCard?: { imageUrl?: string; previewImageUrl?: string; pointClass?: number }
 }
 
 /** `articleId` names it as a content item. */
-export interface TeamDetail {
+export interface TeamDetail extends Omit<TeamData, 'startLocation' | 'endLocation'> {
   articleId: number
   articleType: string
-  teamId: number
-  title?: string
   imageUrlList?: string[]
-  /** 1 sign-up open, 2 under way, 3 ended. */
-  activityStatus: number
   /** 1 the viewer may join, 2 full, 3 joined. */
   teamStatus?: number
   groupId?: Id
-  startTimeStr?: string
   isJoinMemberCount?: number
   isFavor?: boolean
-  /** Leads it. */
-  author?: Author
-  /** The others. */
+  /** All but its leader, the `author`. */
   memberList?: Author[]
   startLocation?: TeamPlace
   endLocation?: TeamPlace

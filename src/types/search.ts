@@ -4,7 +4,7 @@ import type { Id } from './envelope'
 import type { GoodsClass, GoodsParams, StoreBrandInfo, StoreItem } from './goods'
 import type { MotorBrandInfo, MotorModelRow } from './model'
 import type { OrderRow } from './order'
-import type { OwnerBadge } from './user'
+import type { Author } from './user'
 
 export interface SearchQuery {
   keyword: string
@@ -75,15 +75,8 @@ export interface FoundGoods {
 /** `linkType` 1 is a model, any other a product. */
 export type DirectHit = { linkType: number } & (MotorModelRow | FoundGoods)
 
-export interface FoundUser {
-  openId: string
+export interface FoundUser extends Omit<Author, 'name'> {
   nickName: string
-  avatarUrl: string
-  /** 1 male, 2 female, 0 unknown. */
-  gender?: number
-  userCertType?: number
-  motorCert?: OwnerBadge
-  isHeed?: boolean
 }
 
 /** What the server suggests while the rider types. */

@@ -1,6 +1,7 @@
 import type { Id } from './envelope'
 import type { GoodsParams, StoreItem } from './goods'
 import type { Amount, CartCoupon, OrderGoods, OrderPreviewGoods } from './order'
+import type { PointDistance, PointPlace } from './point'
 
 /** What is done to a vehicle; the first two are done in a store. */
 export type ServiceKind = 'MAINTENANCE' | 'TIRE' | 'BRAKE' | 'AIR_FILTER' | 'GUARD_BAR'
@@ -15,13 +16,7 @@ export interface ServiceShopInfo {
   score?: number
   scoreCount?: number
   distanceStr?: string
-  location?: {
-    name?: string
-    address?: string
-    distanceStr?: string
-    latitude?: number | string
-    longitude?: number | string
-  }
+  location?: PointPlace & PointDistance
   servicePhone?: string
   /** Keys of MOTO_STORE_TYPE. */
   shopServiceList?: string[]

@@ -1,14 +1,11 @@
+import type { Marks } from '@/types/content'
 import type { Author } from '@/types/user'
 
 /** The fields of a record that the page around a content needs. */
-export interface ShownContent {
+export interface ShownContent extends Partial<Marks> {
   articleId: number
   articleType: string
   author?: Partial<Author>
-  isLike?: boolean
-  likeCount?: number
-  isFavor?: boolean
-  favorCount?: number
   linkCircle?: { master?: { openId?: string } | null } | null
 }
 
