@@ -148,7 +148,7 @@ test('deleted content is not opened, its reader is', async () => {
   host.querySelector<HTMLElement>('.head')!.click()
   await toast('内容不存在或被删除')
   expect(stackRoutes()).toHaveLength(1)
-  host.querySelector<HTMLElement>('.face')!.click()
+  host.querySelector('img')!.click()
   await vi.waitFor(() => expect(topPage()!.query.id).toBe('lin'))
 })
 
