@@ -32,3 +32,8 @@ test('a circle picked above the picker closes both pages, and nothing else', asy
   cards[2]!.click()
   await vi.waitFor(() => expect(stackRoutes()).toHaveLength(1))
 })
+
+test('the picture of a circle has round corners', async () => {
+  const { host } = await mount(CircleCard, { item })
+  expect(parseFloat(getComputedStyle(host.querySelector('img')!).borderRadius)).toBeGreaterThan(0)
+})
