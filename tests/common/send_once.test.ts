@@ -164,7 +164,10 @@ test('a login that has ended meanwhile leaves a lost form in doubt', async () =>
   expect(place.texts()).toEqual(['a'])
 })
 
-test('one that arrived and is not shown yet, as in a review, holds nothing back for ever', async () => {
+test.each([
+  ['is not shown yet, as in a review,', async () => ({ ...ok(1), code: 500 })],
+  ['a server in repair hides', () => Promise.reject(new CallFailure('', 404))],
+])('one that arrived and %s holds nothing back for ever', async (_, read) => {
   const sent: string[] = []
   const publish = sendOnce<string, number, number[]>({
     async send(text) {
@@ -172,7 +175,7 @@ test('one that arrived and is not shown yet, as in a review, holds nothing back 
       return ok(2)
     },
     look: async () => ok([1]),
-    find: () => readStored(Promise.resolve({ ...ok(1), code: 500 })),
+    find: () => readStored(read()),
   })
   await expect(publish('a')).rejects.toThrow()
   expect((await publish('a')).message).toMatch('请先查看')

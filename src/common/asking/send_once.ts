@@ -49,7 +49,8 @@ const isCutOff = (answer: Answer) => isLost(answer) || lacksLogin(answer)
 const heard = <T>(call: Promise<Answer<T>>) =>
   call.catch((error): Answer<T> => {
     if (!(error instanceof CallFailure && error.status)) throw error
-    return { code: error.status, message: '', data: undefined as never }
+    // Not the status itself: a 404 of a server in repair doesn't mean that a record is gone.
+    return { code: 500, message: '', data: undefined as never }
   })
 
 export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, There>) {
