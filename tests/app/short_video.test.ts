@@ -1,6 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { doubleTap, front, logIn, nextAnswer, openRoute, phone, says, stack, swipe } from './phone'
+import {
+  doubleTap,
+  front,
+  logIn,
+  loseAnswer,
+  nextAnswer,
+  openRoute,
+  phone,
+  says,
+  stack,
+  swipe,
+} from './phone'
 
 const feed = 'pages/article-detail/circle-short-video'
 
@@ -97,6 +108,27 @@ test('who logs in over the videos finds his own marks on each', async () => {
   await swipe(page, 'up')
   await plays(page, '沿海公路横屏版')
   await expect.poll(follow).toBe(0)
+})
+
+test('after a lost answer each video shows what the rider likes', async () => {
+  const page = await open('articleId=37001', logInFirst)
+  const like = shown(page).getByRole('button', { name: '点赞' })
+  const isLiked = () => like.getAttribute('aria-pressed')
+  await plays(page, '清晨第一个弯')
+  await like.click()
+  await expect.poll(isLiked).toBe('true')
+  for (const title of ['沿海公路横屏版', '雪山脚下的公路']) {
+    await swipe(page, 'up')
+    await plays(page, title)
+  }
+  await loseAnswer(page, 'common/setLike')
+  await like.click()
+  await expect.poll(isLiked).toBe('true')
+  for (const title of ['沿海公路横屏版', '清晨第一个弯']) {
+    await swipe(page, 'down')
+    await plays(page, title)
+  }
+  await expect.poll(isLiked).toBe('true')
 })
 
 test('a record that arrives under another page starts nothing until the rider is back', async () => {

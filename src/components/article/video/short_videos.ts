@@ -4,7 +4,6 @@ import { useChoice } from '@/common/asking/answer'
 import { useSecondChance } from '@/common/asking/second_chance'
 import { throttle } from '@/common/timing/throttle'
 import { on, showToast } from '@/runtime'
-import { store } from '@/store'
 import type { Answer, Paged, PageQuery } from '@/types/envelope'
 import type { ShortVideo } from '@/types/short_video'
 
@@ -98,18 +97,22 @@ export function useShortVideos({ first, more, endless }: ShortVideoSource) {
 }
 
 /**
- * A record holds the likes and follows of the rider who was logged in when it came; after another
- * login the video in front gets a new one. Answers the function that makes records of rows.
+ * A record holds the rider's likes and follows as it came; after a login or a lost answer the video in
+ * front gets a new one. Answers the function that makes records of rows.
  */
 function useRiderRecords(videos: Ref<ShortVideo[]>, current: Ref<ShortVideo | undefined>) {
-  const loginOf = new WeakMap<ShortVideo, string>()
+  /** Counts what may have changed them. */
+  const changes = ref(0)
+  for (const event of ['login', 'logout', 'screenOutdated'] as const)
+    on(event, () => changes.value++)
+  const knownChanges = new WeakMap<ShortVideo, number>()
   const renewed = useChoice((articleId: number) =>
     $openApi.motorCircle.getCircleArticle({ articleId }),
   )
-  watch([current, () => store.token], ([video, token]) => {
-    if (!video || loginOf.get(video) === token) return
-    loginOf.set(video, token)
-    void renewed.turnTo(video.articleId)
+  watch([current, changes], async ([video, count]) => {
+    if (!video || knownChanges.get(video) === count) return
+    renewed.forget()
+    if (await renewed.load(video.articleId)) knownChanges.set(video, count)
   })
   watch(renewed.data, (newer) => {
     const video = videos.value.find(({ articleId }) => articleId === newer?.articleId)
@@ -118,7 +121,7 @@ function useRiderRecords(videos: Ref<ShortVideo[]>, current: Ref<ShortVideo | un
 
   return (row: ShortVideo) => {
     const video = shallowReactive(row)
-    loginOf.set(video, store.token)
+    knownChanges.set(video, changes.value)
     return video
   }
 }
