@@ -19,6 +19,7 @@ import {
   type InputVideoTrack,
   type VideoSample,
 } from 'mediabunny'
+import type { UploadOptions } from './http'
 
 // Large: take this file in with `import()`.
 
@@ -76,17 +77,11 @@ async function firstPicture(track: InputVideoTrack, time: number) {
   return new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.8))
 }
 
-interface Writing {
-  /** Percent, 0 to 100. */
-  onProgress?: (percent: number) => void
-  signal?: AbortSignal
-}
-
 /** Writes the picture and the sound of a film into an MP4, and nothing that tells where it was taken. */
 async function write(
   file: File,
   options: Partial<ConversionOptions>,
-  { onProgress, signal }: Writing = {},
+  { onProgress, signal }: UploadOptions = {},
 ) {
   const input = open(file)
   const target = new BufferTarget()
@@ -120,7 +115,7 @@ export async function copyVideo(file: File) {
   return write(file, { copy: { shiftTolerance: Infinity } })
 }
 
-interface Cut extends Writing {
+interface Cut extends UploadOptions {
   /** Seconds. */
   start?: number
   end: number
