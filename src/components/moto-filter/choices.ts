@@ -1,5 +1,3 @@
-import { reactive } from 'vue'
-
 export interface ChoiceOption {
   code: number
   name: string
@@ -25,27 +23,3 @@ export const optionsOf = (table: Record<number, Omit<ChoiceOption, 'code'>>) =>
     tip,
     icon,
   }))
-
-/** The chosen codes under each key, in the order of the taps. */
-export function useChoices(keys: string[], start: Record<string, number | undefined> = {}) {
-  const chosen = reactive<Record<string, number[]>>({})
-  function clear() {
-    for (const key of keys) chosen[key] = []
-  }
-  clear()
-  for (const key of keys) {
-    const code = start[key]
-    if (code !== undefined) chosen[key] = [code]
-  }
-
-  return {
-    chosen,
-    clear,
-    toggle(key: string, code: number) {
-      const codes = chosen[key]!
-      chosen[key] = codes.includes(code) ? codes.filter((one) => one !== code) : [...codes, code]
-    },
-    /** Several codes in the server's form. */
-    joined: (key: string) => chosen[key]!.join(','),
-  }
-}

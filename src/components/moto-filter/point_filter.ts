@@ -25,14 +25,14 @@ export interface PointFilterPreset {
   pointType?: number | string
 }
 
-export interface PointChoice {
+/** The part of the selection that 综合筛选 reports. */
+export interface PointChoice extends Omit<
+  PointFilterSelection,
+  'cityData' | 'select' | 'pointType'
+> {
   name: string
-  isSticker: number
+  /** The `pointType` of the selection. */
   pointSelect: string
-  pointLevel: string
-  pointShopService: string
-  pointFacility: string
-  pointProject: string
   /** Nothing is chosen any more. */
   restart?: true
 }
