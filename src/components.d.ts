@@ -493,6 +493,7 @@ declare module 'vue' {
     OrderServiceShop: typeof import('./components/moto-order/order-service-shop.vue')['default']
     OrderServiceToolbar: typeof import('./components/moto-service/order-service-toolbar.vue')['default']
     OrderSheets: typeof import('./components/moto-order/order-sheets.vue')['default']
+    OrderShop: typeof import('./components/moto-order/order-shop.vue')['default']
     OrderShops: typeof import('./components/moto-order/order-shops.vue')['default']
     OrderTotals: typeof import('./components/moto-order/order-totals.vue')['default']
     OwnerBenefits: typeof import('./components/people/garage/owner-benefits.vue')['default']
