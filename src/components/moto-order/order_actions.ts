@@ -3,14 +3,12 @@ import { whenConfirmed, useAction } from '@/common/asking/action'
 import { emit, openPage, showModal, showToast } from '@/runtime'
 import type { AfterSaleKey } from '@/types/after_sale'
 import type { Answer } from '@/types/envelope'
-import type { OrderKey, SubOrder } from '@/types/order'
+import type { OrderInfo, OrderKey, SubOrder } from '@/types/order'
 import { learnAfterSale, learnOrder } from './order_truth'
 
 const { motorOrder } = $openApi
 
-interface Acted extends OrderKey {
-  subOrderList?: SubOrder[]
-}
+export type ActedOrder = Pick<OrderInfo, 'orderNumber' | 'subOrderList'>
 
 /** The data of a line for the editor of reviews. */
 export function reviewLink({ orderNumber }: OrderKey, line: SubOrder) {
@@ -37,7 +35,7 @@ export function useOrderActions() {
     showToast('取消成功')
   })
 
-  const completeOrder = useAction(async ({ ask }, order: Acted) => {
+  const completeOrder = useAction(async ({ ask }, order: ActedOrder) => {
     const { orderNumber, subOrderList } = order
     const question = { title: '提示', content: '确认收到货了吗?', confirmText: '确认收货' }
     if (!(await showModal(question))) return

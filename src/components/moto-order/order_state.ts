@@ -1,4 +1,5 @@
 import { now } from '@/platform/clock'
+import type { OrderInfo } from '@/types/order'
 
 /** How an order stands, as its `status` or `orderStatus` says it; a line of an order has one too. */
 export const orderIs = { unpaid: 1, paid: 2, sent: 3, done: 4, closed: 5, inAfterSale: 6 }
@@ -36,12 +37,7 @@ export const parcelStates: Record<string, string> = {
   CANCEL_ORDER: '揽件取消',
 }
 
-interface Deadlines {
-  /** The order can be paid until then. */
-  expireTimeStamp?: number
-  /** The order counts as received from then on. */
-  completeTimeStamp?: number
-}
+type Deadlines = Pick<OrderInfo, 'expireTimeStamp' | 'completeTimeStamp'>
 /** A record's state at this moment: the server may close it a little after its time is up. */
 export function presentStatus(status: number, deadlines: Deadlines) {
   const isOver = (deadline = 0) => deadline > 0 && deadline <= now()
