@@ -78,6 +78,16 @@ async function open(query: Record<string, any> = {}) {
   return { host, page, tap, idle, bodies: () => price.mock.calls.map(([body]) => body) }
 }
 
+async function appoint(host: Element, tap: Awaited<ReturnType<typeof open>>['tap']) {
+  times.mockResolvedValue(ok([day(slot('t1'))]))
+  tap('预约时间')
+  await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
+  document.querySelector<HTMLElement>('.slots button')!.click()
+  await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
+  tap('确认', document.querySelector('.times')!)
+  await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
+}
+
 test('work is ordered once, with the store, time, contact and remarks that stand there', async () => {
   const { tap, idle, bodies } = await open({ storeInfo: '{}' })
   const layer = document.body
@@ -125,13 +135,7 @@ test.each([
   ['has other times', slot('t9'), '请选择预约时间'],
 ])('an appointment meets a store that %s', async (_, offered, text) => {
   const { host, tap, idle } = await open()
-  times.mockResolvedValue(ok([day(slot('t1'))]))
-  tap('预约时间')
-  await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
-  document.querySelector<HTMLElement>('.slots button')!.click()
-  await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
-  tap('确认', document.querySelector('.times')!)
-  await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
+  await appoint(host, tap)
 
   times
     .mockClear()
@@ -144,6 +148,19 @@ test.each([
   await expect.poll(() => times.mock.calls.length).toBe(2)
   await idle()
   await expect.poll(() => host.textContent).toContain(text)
+})
+
+test('an appointment stays where the rider chooses its store once more', async () => {
+  const { host, tap, idle, bodies } = await open()
+  await appoint(host, tap)
+  times.mockRejectedValue(new Error('lost'))
+  tap('更换保养门店')
+  await expect.poll(() => topPage()?.route).toBe('pages/moto-goods/service-store-list')
+  emit('ORDER_SERVICE_LIST_ADDRESS_CHANGE', store(1))
+  topPage()!.close()
+  await expect.poll(() => bodies().length).toBe(2)
+  await idle()
+  expect(host.textContent).toContain('12-28 周一 九点')
 })
 
 test('a store that the server refuses leaves the one that was priced', async () => {
@@ -191,13 +208,7 @@ test.each([
 
 test('an appointment at one store is not ordered at another, chosen just before a look at the other way', async () => {
   const { host, tap, idle, bodies } = await open()
-  times.mockResolvedValue(ok([day(slot('t1'))]))
-  tap('预约时间')
-  await expect.poll(() => document.querySelector('.slots button')).toBeTruthy()
-  document.querySelector<HTMLElement>('.slots button')!.click()
-  await expect.poll(() => document.querySelector('.slots .chosen')).toBeTruthy()
-  tap('确认', document.querySelector('.times')!)
-  await expect.poll(() => host.textContent).toContain('12-28 周一 九点')
+  await appoint(host, tap)
 
   times.mockResolvedValue(ok([day(slot('t1', 0))]))
   price.mockImplementationOnce(() => new Promise(() => {}))

@@ -90,7 +90,7 @@ function isSecondTap() {
 /**
  * Drops a second tap, and every other while a call for the same mark of the same thing is under way.
  * `call` hands on what the server has answered, or nothing where it has told of a failure itself. Tells of a
- * refusal. After a lost answer `changeMark` rejects, and the screen asks what is true.
+ * failure. A lost answer also rejects, which needs no catch; the screen asks what is true.
  */
 export async function changeMark(
   mark: Mark,

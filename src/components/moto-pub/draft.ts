@@ -75,7 +75,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     load,
     sync,
     dropChanges,
-    /** Another rider has logged in since. */
+    /** The draft is that of another rider than the one who is logged in. */
     hasRiderChanged: () => store.isLogin && current().openId !== store.userInfo.openId,
     /**
      * Publishes under the draft's id and ends the draft. `show` puts what was published in the place of the

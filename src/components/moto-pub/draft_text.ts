@@ -188,7 +188,7 @@ export function useDraftText<State extends object>(
       storeChanges()
       return syncDraft(editor.draft)
     },
-    /** Throws away what was written since the draft was opened. */
+    /** Throws away what was written since the draft was opened. Only for one that is kept back (`withhold`). */
     dropChanges() {
       changes.stop()
       storeText(editor.draft, editor.textOnOpening)

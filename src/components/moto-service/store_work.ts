@@ -67,7 +67,7 @@ export function useStoreWork(order: ServiceOrder) {
   /** Writes what the rider has chosen into `order`, where it outlives a look at the parts alone. */
   function take(wish: Wish) {
     const { storeInfo: store } = wish
-    if (store !== storeInfo.value) {
+    if (store?.serviceShopId !== storeInfo.value?.serviceShopId) {
       lastAppointment = appointment.value ?? lastAppointment
       appointment.value = undefined
       if (store) emit('serviceStoreChosen', store)
