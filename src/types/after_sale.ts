@@ -6,7 +6,10 @@ export interface AfterSaleKey {
 }
 
 /** Where goods go back to. */
-export type ShopAddress = Omit<AddressInfo, 'addressId' | 'adcode' | 'isDefault' | 'shopId'>
+export type ShopAddress = Pick<
+  AddressInfo,
+  'consigneeName' | 'phoneNumber' | 'province' | 'city' | 'district' | 'address'
+>
 
 /** A goods line that can go back, and what would be refunded. */
 export interface ReturnableLine extends SubOrder {

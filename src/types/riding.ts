@@ -90,7 +90,10 @@ export interface TeamPlace extends PointPlace, PointDistance {
 }
 
 /** `articleId` names it as a content item. */
-export interface TeamDetail extends Omit<TeamData, 'startLocation' | 'endLocation'> {
+export interface TeamDetail extends Pick<
+  TeamData,
+  'teamId' | 'title' | 'startTimeStr' | 'activityStatus' | 'author'
+> {
   articleId: number
   articleType: string
   imageUrlList?: string[]

@@ -75,7 +75,7 @@ export interface FoundGoods {
 /** `linkType` 1 is a model, any other a product. */
 export type DirectHit = { linkType: number } & (MotorModelRow | FoundGoods)
 
-export interface FoundUser extends Omit<Author, 'name'> {
+export interface FoundUser extends Omit<Author, 'name' | 'userLevel'> {
   nickName: string
 }
 
