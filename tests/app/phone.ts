@@ -100,7 +100,7 @@ export async function phone(
   // The first-run guide and the start-up ad have tests of their own.
   await knownRider(page)
   await page.addInitScript(() => {
-    // Nobody looks: all is there and answers, but drawing it would take a third of the processor's time.
+    // Nobody looks, and drawing would take a third of the processor's time. Leave this out for a screenshot.
     const unseen = new CSSStyleSheet()
     unseen.replaceSync('html { opacity: 0 !important }')
     document.adoptedStyleSheets = [unseen]
