@@ -24,7 +24,8 @@ type Lists<R> = { [Name in keyof R as R[Name] extends List ? Name : never]: neve
  * What an answer's type asks for:
  *   Rider | null                      null
  *   Rider[]                           []
- *   { riders: Rider[] }               { riders: [] }, or `needsData`
+ *   { riders: Rider[] }               { riders: [] }
+ *   { riders?: Rider[] }              {}, or `needsData`
  *   { id: Id; riders?: Rider[] }      nothing
  *   { id: Id; riders: Rider[] }       an error: nothing stands for the id, so `riders` has to be optional
  */

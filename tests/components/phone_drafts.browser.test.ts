@@ -267,6 +267,21 @@ test('who comes back and writes on before his post is out keeps the new words', 
   expect(question.form.content).toBe('夜里呢？')
 })
 
+test('new words stay also where their editor closes before the post is out', async () => {
+  const { page, question, answer } = await publishSlowly()
+  const notice = await openPage('pages/common/setting/about')
+  notice.close()
+  await notice.gone
+  question.form.content = '夜里呢？'
+  await nextTick()
+  page.close()
+  await page.gone
+  const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockReset()
+  saved.mockResolvedValue(ok({ draftId: 9 }))
+  answer(ok({ issueId: 3 }))
+  await expect.poll(() => saved.mock.lastCall?.[0].draftData).toContain('夜里呢？')
+})
+
 test('who goes back while his change is published stays on the page that he comes to', async () => {
   await mount({ render: () => '' })
   const route = 'pages/article-detail/circle-issue'

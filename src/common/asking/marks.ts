@@ -89,8 +89,8 @@ function isSecondTap() {
 
 /**
  * Drops a second tap, and every other while a call for the same mark of the same thing is under way.
- * `call` hands on what the server has answered, or nothing where it has told of a failure itself. Tells of a
- * failure. A lost answer also rejects, which needs no catch; the screen asks what is true.
+ * `call` hands on what the server has answered, or nothing where nothing is left to tell. Tells of a failure,
+ * and rejects after a lost answer, which needs no catch; the screen asks what is true.
  */
 export async function changeMark(
   mark: Mark,

@@ -17,7 +17,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
   /** This editor's post is out, and what shows it takes the place of the form. */
   let isDone = false
   async function publishNow<Form, R>(call: Send<Form, R>, form: Form, show: (sent: R) => unknown) {
-    // If it fails the text has to be on the phone, also one that only the server has.
+    // If it fails a draft has to be on the phone, also one that only the server has.
     storeForm()
     const text = formText()
     const sent = current()
@@ -32,6 +32,8 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         if (sent.draftId === draftId) sent.draftId = undefined
         endDraft(sent, 'published')
         emit('pubDraftArticle', options.tab, name, text)
+        // A closed editor hears of nothing.
+        if (!isDone && current() === sent) startAnew(text)
         if (isDone) void show(data)
         else showToast('刚才的内容已经发布')
       })
@@ -57,7 +59,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     },
     {
       text: '发布中',
-      // A change to something published is in no draft.
+      // Most changes to something published are in no draft.
       whenLeft: () =>
         options.filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
     },

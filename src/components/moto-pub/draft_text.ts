@@ -84,7 +84,8 @@ export function useDraftText<State extends object>(
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
 
   function beginAnew() {
-    editor.draft = newDraft(kind)
+    // What a closed editor held is that of the rider who wrote it.
+    editor.draft = newDraft(kind, editor.closed && editor.draft.openId)
     editor.textOnOpening = undefined
   }
   /** Stores the form as it is now. */

@@ -51,13 +51,16 @@ export const nameOf = ({ key, draftId }: PhoneDraft) => String(draftId ?? key)
 
 const findDraft = (name: Id) => drafts.find((draft) => !isOver(draft) && isCalled(draft, name))
 
-function addDraft(draft: Pick<PhoneDraft, 'key' | 'articleType' | 'draftId'>) {
-  const added: PhoneDraft = { ...draft, openId: store.userInfo.openId, state: 'written' }
+function addDraft(
+  draft: Pick<PhoneDraft, 'key' | 'articleType' | 'draftId'>,
+  openId = store.userInfo.openId,
+) {
+  const added: PhoneDraft = { ...draft, openId, state: 'written' }
   drafts.push(added)
   return added
 }
-export const newDraft = (articleType: string) =>
-  addDraft({ key: `${articleType}-${now()}-${drafts.length}`, articleType })
+export const newDraft = (articleType: string, openId?: string) =>
+  addDraft({ key: `${articleType}-${now()}-${drafts.length}`, articleType }, openId)
 /** The draft of that name; one that the phone doesn't know is the server's. */
 export const openDraft = (articleType: string, name: Id) =>
   findDraft(name) ?? addDraft({ key: String(name), articleType, draftId: name })
