@@ -267,7 +267,7 @@ test('who comes back and writes on before his post is out keeps the new words', 
   expect(question.form.content).toBe('夜里呢？')
 })
 
-test('new words stay also where their editor closes before the post is out', async () => {
+test('new words and pictures stay also where their editor closes before the post is out', async () => {
   const { page, question, answer } = await publishSlowly()
   const notice = await openPage('pages/common/setting/about')
   notice.close()
@@ -276,10 +276,14 @@ test('new words stay also where their editor closes before the post is out', asy
   await nextTick()
   page.close()
   await page.gone
+  question.form.images.push({ url: '/a.jpg', status: 'success' })
+  await nextTick()
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockReset()
   saved.mockResolvedValue(ok({ draftId: 9 }))
   answer(ok({ issueId: 3 }))
-  await expect.poll(() => saved.mock.lastCall?.[0].draftData).toContain('夜里呢？')
+  await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
+  question.form.images.push({ url: '/b.jpg', status: 'success' })
+  await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('/b.jpg')
 })
 
 test('who goes back while his change is published stays on the page that he comes to', async () => {

@@ -11,6 +11,7 @@ import { loadContent } from './load_content'
 import {
   endDraft,
   isCalled,
+  isOver,
   nameOf,
   newDraft,
   openDraft,
@@ -114,7 +115,7 @@ export function useDraftText<State extends object>(
   const changes = effectScope(true)
   changes.run(() =>
     watch(draftText, () => {
-      if (isOutdated() || (editor.closed && editor.draft.state !== 'written')) changes.stop()
+      if (isOutdated() || (editor.closed && isOver(editor.draft))) changes.stop()
       else storeChanges()
     }),
   )

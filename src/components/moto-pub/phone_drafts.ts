@@ -43,7 +43,7 @@ if (store.isLogin) giveToRider()
 on('login', giveToRider)
 const isOwn = ({ openId }: PhoneDraft) => store.isLogin && openId === store.userInfo.openId
 
-const isOver = ({ state }: PhoneDraft) => state === 'published' || state === 'deleted'
+export const isOver = ({ state }: PhoneDraft) => state === 'published' || state === 'deleted'
 export const isCalled = ({ key, draftId }: PhoneDraft, name: Id) =>
   key === String(name) || String(draftId) === String(name)
 /** What pages and the drafts box call it. */
