@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, hold, logIn, openRoute, phone, says, stack } from './phone'
+import { drafts } from './stored'
 
 const key = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true })
 const rows = (page: Page) => front(page).locator('.panel').first().locator('.row b')
@@ -110,6 +111,32 @@ test('a new draft that the server refuses is reached in the box, without a line 
   await key(page, '删除').click()
   await page.getByText('确定', { exact: true }).click()
   await front(page).getByText('看着出口').waitFor({ state: 'detached' })
+})
+
+test('what is written on in an editor while its draft is being deleted is a new draft', async () => {
+  const page = await phone()
+  await logIn(page)
+  const editor = 'pages/article-pub/circle-article'
+  await openRoute(page, editor)
+  await front(page).locator('textarea').first().fill('弯道里别看路边')
+  await front(page).getByText('草稿已保存').waitFor()
+  await openRoute(page, 'pages/article-pub/draft')
+  await rows(page).getByText('换胎记录').waitFor()
+  await key(page, '编辑').click()
+  await front(page).getByText('弯道里别看路边').click()
+  const release = await hold(page, 'common/delDrafts')
+  await key(page, '删除').click()
+  const deletion = page.waitForResponse(/delDrafts/)
+  await page.getByText('确定', { exact: true }).click()
+  await page.goBack()
+  await expect.poll(() => stack(page)).toEqual([editor])
+  await front(page).locator('textarea').first().fill('弯道里别看路边，看出口')
+  release()
+  await deletion
+  await page.goBack()
+  const texts = async () => (await drafts(page)).map(({ content }) => content)
+  await expect.poll(texts).toContain('弯道里别看路边，看出口')
+  expect(await texts()).not.toContain('弯道里别看路边')
 })
 
 test('drafts that earlier versions left on the phone open from the box', async () => {

@@ -152,7 +152,7 @@ async function openQuestion(
   }
   const { page } = await mount({ setup }, {}, query)
   question.form.content = content
-  return { page, question }
+  return { page, question, newest: () => question }
 }
 
 test('a draft that went with its post is left to the server, which refuses to delete a late one once', async () => {
@@ -223,7 +223,10 @@ test('a post that is left before its draft has an id keeps its lost try under th
 })
 
 /** Publishes a question; the server's `answer` is still to come. */
-async function publishSlowly(query?: Record<string, string>) {
+async function publishSlowly(
+  query?: Record<string, string>,
+  open = () => openQuestion(undefined, query),
+) {
   playServer(0)
   vi.spyOn($api, 'getReleaseList').mockResolvedValue(ok({ releaseList: [] }))
   let answer = (_: any) => {}
@@ -231,7 +234,7 @@ async function publishSlowly(query?: Record<string, string>) {
     .spyOn($api, 'pushCircleIssue')
     .mockReset()
     .mockReturnValue(new Promise((resolve) => (answer = resolve)))
-  const { page, question } = await openQuestion(undefined, query)
+  const { page, question } = await open()
   if (query) await expect.poll(() => question.form.circle.circleName).toBe('川藏线')
   void question.publish()
   await expect.poll(() => publish.mock.calls.length).toBe(1)
@@ -284,6 +287,28 @@ test('new words and pictures stay also where their editor closes before the post
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
   question.form.images.push({ url: '/b.jpg', status: 'success' })
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('/b.jpg')
+})
+
+test('words in another editor of a post on its way stay, though both close before it is out', async () => {
+  let lower!: Awaited<ReturnType<typeof openQuestion>>
+  const { page, answer } = await publishSlowly(undefined, async () => {
+    lower = await openQuestion()
+    await nextTick()
+    const draftId = Object.keys(storage.get('unsentDrafts')!).at(-1)!
+    const upper = await openPage(lower.page.route, { draftId }, { animation: 'none' })
+    await expect.poll(() => lower.newest().form.content).toBe('雨天怎么骑？')
+    return { ...lower, page: upper, question: lower.newest() }
+  })
+  page.close()
+  await nextTick()
+  lower.question.form.content = '夜里呢？'
+  await nextTick()
+  lower.page.close()
+  await nextTick()
+  const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockReset()
+  saved.mockResolvedValue(ok({ draftId: 9 }))
+  answer(ok({ issueId: 3 }))
+  await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
 })
 
 test('who goes back while his change is published stays on the page that he comes to', async () => {

@@ -133,6 +133,32 @@ test('what is thrown away of a draft that only the phone has is what was written
   expect(ownUnsentText(key)).toBe(stored)
 })
 
+test('of a draft that is open twice, what is saved above stays, and what is thrown away goes', async () => {
+  const draft = storeText(draftOf('QUALITY', '15'), JSON.stringify(report))
+  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 15 }))
+  vi.spyOn($openApi.motorCommon, 'getDraftInfo').mockRejectedValue(new CallFailure('lost'))
+  const { page, host } = await mount(QualityArticle, {}, { draftId: '15' })
+  await expect.poll(() => host.textContent).toContain('反馈诉求*赔偿')
+  for (const [answer, claim] of [
+    ['取消', '赔偿'],
+    ['确定', '曝光'],
+  ] as const) {
+    await openPage(page.route, { draftId: '15' }, { animation: 'none' })
+    await tap('反馈诉求*赔偿')
+    await tap('曝光')
+    await expect.poll(() => host.textContent).toContain('反馈诉求*曝光')
+    goBack()
+    await tap(answer)
+    await expect.poll(() => topPage()).toBe(page)
+    await expect.poll(() => host.textContent).toContain(`反馈诉求*${claim}`)
+  }
+  expect(save.mock.lastCall![0].draftData).toContain('曝光')
+  goBack()
+  await tap('取消')
+  await page.gone
+  expect(draft.draftData).toBeUndefined()
+})
+
 test('a draft that was deleted while it was open does not come back with what is thrown away', async () => {
   const draft = storeText(newDraft('QUALITY'), JSON.stringify({ ...report, title: '把手松动' }))
   const { page, host } = await mount(QualityArticle, {}, { draftId: draft.key })

@@ -1,11 +1,16 @@
+import { onScopeDispose } from 'vue'
 import { useAction, whenConfirmed } from '@/common/asking/action'
 import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
+import type { PhoneDraft } from '@/types/post'
 import { useDraftText, type DraftOptions } from './draft_text'
 import { endDraft, nameOf, tellPublishing, ownUnsentText } from './phone_drafts'
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
+
+/** Drafts on their way out, with what the editor that closed last over each does once it is out. */
+const closedOver = new Map<PhoneDraft, (published: string) => void>()
 
 /** The draft of an editor, kept on the phone until it is published; `onUnsent` as in `useDraftText`. */
 export function useDraft<State extends object>(options: DraftOptions<State>, onUnsent = () => {}) {
@@ -32,12 +37,12 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         if (sent.draftId === draftId) sent.draftId = undefined
         endDraft(sent, 'published')
         emit('pubDraftArticle', options.tab, name, text)
-        // A closed editor hears of nothing.
-        if (!isDone && current() === sent) startAnew(text)
+        closedOver.get(sent)?.(text)
         if (isDone) void show(data)
         else showToast('刚才的内容已经发布')
       })
     } finally {
+      closedOver.delete(sent)
       const hasFailed = sent.state === 'publishing'
       if (hasFailed) sent.state = 'written'
       if (hasFailed && sent.draftData !== undefined) onUnsent()
@@ -64,9 +69,13 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         options.filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
     },
   )
-  // By another editor, or by this one while he wrote on.
-  on('pubDraftArticle', (_tab, _name, published) => {
+  /** By another editor, or by this one while he wrote on. */
+  function onPublished(published: string) {
     if (current().state === 'published' && !isDone) startAnew(published)
+  }
+  on('pubDraftArticle', (_tab, _name, published) => onPublished(published))
+  onScopeDispose(() => {
+    if (current().state === 'publishing') closedOver.set(current(), onPublished)
   })
   on('login', () => {
     if (ownUnsentText(current().key)) onUnsent()

@@ -132,6 +132,10 @@ export function useDraftText<State extends object>(
   on('draftChanged', (name, text, from) => {
     if (isCalled(editor.draft, name) && from !== page.id && text !== draftText()) fillForm(text)
   })
+  // What is thrown away here later doesn't take along what another editor has saved.
+  on('draftSaved', (id) => {
+    if (isCalled(editor.draft, id)) editor.textOnOpening = undefined
+  })
   // Another phone may have changed it.
   onShow(async () => {
     const { draft } = editor
@@ -193,7 +197,10 @@ export function useDraftText<State extends object>(
     /** Throws away what was written since the draft was opened. Only for one that is kept back (`withhold`). */
     dropChanges() {
       changes.stop()
-      storeText(editor.draft, editor.textOnOpening)
+      const { draft, textOnOpening, filledWith } = editor
+      storeText(draft, textOnOpening)
+      // Another editor of the draft has followed the changes.
+      if (filledWith) emit('draftChanged', draft.key, filledWith, page.id)
     },
   }
 }
