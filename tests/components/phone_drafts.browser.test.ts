@@ -311,6 +311,23 @@ test('words in another editor of a post on its way stay, though both close befor
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
 })
 
+test('a post that has not gone out when another rider logs in does not go out as his', async () => {
+  playServer(0)
+  let look = (_: any) => {}
+  const looked = vi
+    .spyOn($api, 'getReleaseList')
+    .mockReturnValue(new Promise((resolve) => (look = resolve)))
+  const publish = vi.spyOn($api, 'pushCircleIssue').mockReset()
+  const { question } = await openQuestion()
+  const published = question.publish()
+  await expect.poll(() => looked.mock.calls.length).toBe(1)
+  setLogin({ userInfo: { ...store.userInfo, openId: 'other' }, token: 'other' })
+  look(ok({ releaseList: [] }))
+  await published
+  expect(publish).not.toHaveBeenCalled()
+  expect(JSON.stringify(storage.get('unsentDrafts'))).toContain('雨天怎么骑？')
+})
+
 test('who goes back while his change is published stays on the page that he comes to', async () => {
   await mount({ render: () => '' })
   const route = 'pages/article-detail/circle-issue'

@@ -12,6 +12,7 @@
 // The same form, sent again before its answer is there, gets that answer; another one waits for its turn.
 import { CallFailure } from '@/api/client'
 import { isLost, lacksLogin } from '@/api/refusal'
+import { store } from '@/store'
 import type { Answer, Tries } from '@/types/envelope'
 import { known } from './answer'
 
@@ -60,6 +61,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   const prepare = () => void (earlyLook = look().catch(() => undefined))
   let onItsWay: { text: string; answer: Promise<Answer<Sent>> } | undefined
   const ownTries: Tries<There> = newTries()
+  let rider: string | undefined
 
   /** Makes a call with the form, which stays in doubt if that rejects or the app ends meanwhile. */
   async function tryWith(
@@ -67,6 +69,8 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
     text: string,
     tries: Tries<There>,
   ) {
+    // While the place was read another rider may have logged in, under whose name it would go out.
+    if (store.isLogin && store.userInfo.openId !== rider) throw new CallFailure('another rider')
     tries.inDoubt.push(text)
     tries.save?.()
     const answer = await call(JSON.parse(text))
@@ -133,6 +137,7 @@ export function sendOnce<Form, Sent, There>(options: SendOptions<Form, Sent, The
   }
 
   async function sendForm(form: Form, tries = ownTries): Promise<Answer<Sent>> {
+    rider = store.userInfo.openId
     const text = JSON.stringify(form)
     if (onItsWay?.text === text) return onItsWay.answer
     const sending = { text, answer: sendInTurn(onItsWay?.answer, text, tries) }
