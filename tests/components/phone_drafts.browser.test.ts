@@ -279,13 +279,13 @@ test('new words and pictures stay also where their editor closes before the post
   await nextTick()
   page.close()
   await page.gone
-  question.form.images.push({ url: '/a.jpg', status: 'success' })
+  question.form.images.push({ url: '/a.jpg', status: 'success', message: '' })
   await nextTick()
   const saved = vi.spyOn($openApi.motorCommon, 'pubDraft').mockReset()
   saved.mockResolvedValue(ok({ draftId: 9 }))
   answer(ok({ issueId: 3 }))
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
-  question.form.images.push({ url: '/b.jpg', status: 'success' })
+  question.form.images.push({ url: '/b.jpg', status: 'success', message: '' })
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('/b.jpg')
 })
 
