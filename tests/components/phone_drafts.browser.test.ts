@@ -151,9 +151,26 @@ async function openQuestion(
     return () => ''
   }
   const { page } = await mount({ setup }, {}, query)
-  question.form.content = content
+  if (content) question.form.content = content
   return { page, question, newest: () => question }
 }
+
+test('who opens a draft again that is still being deleted loses no words where it stays', async () => {
+  const stored = playServer(0)
+  const draft = newDraft('CIRCLE_ISSUE')
+  const write = (content: string) => storeText(draft, JSON.stringify({ content }))
+  await syncDraft(write('雨天'))
+  write('雨天怎么骑？')
+  draft.state = 'deleted'
+  const { question } = await openQuestion('', { draftId: String(draft.draftId) })
+  await expect.poll(() => question.form.content).toBeTruthy()
+  question.form.content += '夜里呢？'
+  await nextTick()
+  draft.state = 'written'
+  await draftsSynced()
+  const texts = [...stored.values()].map((text) => JSON.parse(text).content)
+  expect(texts).toEqual(['雨天怎么骑？', '雨天怎么骑？夜里呢？'])
+})
 
 test('a draft that went with its post is left to the server, which refuses to delete a late one once', async () => {
   const stored = playServer(0)

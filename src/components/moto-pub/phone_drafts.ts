@@ -49,7 +49,10 @@ export const isCalled = ({ key, draftId }: PhoneDraft, name: Id) =>
 /** What pages and the drafts box call it. */
 export const nameOf = ({ key, draftId }: PhoneDraft) => String(draftId ?? key)
 
-const findDraft = (name: Id) => drafts.find((draft) => !isOver(draft) && isCalled(draft, name))
+/** Until the server has deleted a draft it may yet stay, and opens as the same one. */
+const isGone = ({ state, draftId }: PhoneDraft) =>
+  state === 'published' || (state === 'deleted' && !draftId)
+const findDraft = (name: Id) => drafts.find((draft) => !isGone(draft) && isCalled(draft, name))
 
 function addDraft(
   draft: Pick<PhoneDraft, 'key' | 'articleType' | 'draftId'>,
