@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { front, logIn, phone, stack, still } from './phone'
+import { front, logIn, phone, quiet, stack } from './phone'
 
 test('a rider books maintenance from the mall, pays, and finds it among his orders', async () => {
   const page = await phone()
@@ -69,7 +69,7 @@ test('a guest who chooses and logs in to buy still has his store, ticks, counts 
     await cards.locator('.count').allTextContents(),
     await total.textContent(),
   ]
-  await still(look)
+  await quiet(page)
   const wanted = await look()
   expect(wanted[3]).toMatch(/\d/)
   expect(wanted[2]).toContainEqual(expect.stringContaining('5'))
@@ -77,6 +77,6 @@ test('a guest who chooses and logs in to buy still has his store, ticks, counts 
   const asked = page.waitForResponse(/matchServiceProject.*modelId=101/)
   await logIn(page)
   await asked
-  await still(look)
-  expect(await look()).toEqual(wanted)
+  await quiet(page)
+  await expect.poll(look).toEqual(wanted)
 })

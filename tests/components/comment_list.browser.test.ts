@@ -186,9 +186,13 @@ test('after a login the likes are those of the new rider', async () => {
 })
 
 test('a like that the server refuses changes nothing, the next one counts', async () => {
-  const { host } = await list([comment(1, { likeCount: 3 })])
-  const like = vi.spyOn($api, 'likeComment').mockResolvedValueOnce({ ...ok, code: 500, data: null })
-  like.mockResolvedValue({ ...ok, data: null })
+  const stored = comment(1, { likeCount: 3 })
+  const { host } = await list([stored])
+  const like = vi.spyOn($api, 'likeComment').mockImplementation(async () => {
+    Object.assign(stored, { likeCount: 4, isLike: true })
+    return { ...ok, data: null }
+  })
+  like.mockResolvedValueOnce({ ...ok, code: 500, data: null })
   // The list may be asked for once more, and draw its rows anew.
   const heart = () => host.querySelector<HTMLElement>('[aria-label=点赞]')!
   heart().click()
