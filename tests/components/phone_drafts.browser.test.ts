@@ -347,21 +347,26 @@ test('words in another editor of a post on its way stay, though both close befor
   await expect.poll(() => JSON.stringify(saved.mock.lastCall)).toContain('夜里呢？')
 })
 
-test('a post that has not gone out when another rider logs in does not go out as his', async () => {
+test.each([
+  ['another rider logs in does not go out as his', 'other', 0],
+  ['its rider logs in anew goes out', 'rider', 1],
+])('a post that has not gone out when %s', async (_, openId, times) => {
   playServer(0)
   let look = (_: any) => {}
   const looked = vi
     .spyOn($api, 'getReleaseList')
     .mockReturnValue(new Promise((resolve) => (look = resolve)))
   const publish = vi.spyOn($api, 'pushCircleIssue').mockReset()
-  const { question } = await openQuestion()
+  publish.mockResolvedValue(ok({ issueId: 3 }))
+  const text = `${openId}，雨天怎么骑？`
+  const { question } = await openQuestion(text)
   const published = question.publish()
   await expect.poll(() => looked.mock.calls.length).toBe(1)
-  setLogin({ userInfo: { ...store.userInfo, openId: 'other' }, token: 'other' })
+  setLogin({ userInfo: { ...store.userInfo, openId }, token: 'new' })
   look(ok({ releaseList: [] }))
   await published
-  expect(publish).not.toHaveBeenCalled()
-  expect(JSON.stringify(storage.get('unsentDrafts'))).toContain('雨天怎么骑？')
+  expect(publish).toHaveBeenCalledTimes(times)
+  expect(JSON.stringify(storage.get('unsentDrafts')).includes(text)).toBe(!times)
 })
 
 test('who goes back while his change is published stays on the page that he comes to', async () => {
