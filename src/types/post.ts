@@ -102,8 +102,6 @@ export interface PhoneDraft {
   at?: number
   /** A text whose save got no answer: the server may have it, under an id that nobody knows. */
   saveInDoubt?: string
-  /** A form was emptied for the next post while this one was on its way. */
-  wasEmptied?: boolean
   state: 'written' | 'publishing' | 'published' | 'deleted'
 }
 

@@ -287,25 +287,6 @@ test('who comes back and writes on before his post is out keeps the new words', 
   expect(question.form.content).toBe('夜里呢？')
 })
 
-test('a post on its way that is refused is a draft, though its form was emptied for the next one', async () => {
-  const refusal = { ...ok({}), code: 500 }
-  vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(refusal)
-  const { question, answer } = await publishSlowly()
-  const notice = await openPage('pages/common/setting/about')
-  notice.close()
-  await notice.gone
-  for (const content of ['雨天', '', '夜里呢？']) {
-    Object.assign(question.form, { content, circle: {} })
-    await nextTick()
-  }
-  answer(refusal)
-  const texts = () =>
-    Object.values(storage.get('unsentDrafts')!).map(
-      ({ draftData }) => JSON.parse(draftData!).content,
-    )
-  await expect.poll(texts).toEqual(expect.arrayContaining(['雨天怎么骑？', '夜里呢？']))
-})
-
 test('new words and pictures stay also where their editor closes before the post is out', async () => {
   const { page, question, answer } = await publishSlowly()
   const notice = await openPage('pages/common/setting/about')

@@ -1,19 +1,11 @@
 import { onScopeDispose } from 'vue'
 import { useAction, whenConfirmed } from '@/common/asking/action'
-import { forget } from '@/common/asking/send_once'
 import { emit, on, showToast } from '@/runtime'
 import { store } from '@/store'
 import type { Answer, Id, Tries } from '@/types/envelope'
 import type { PhoneDraft } from '@/types/post'
 import { useDraftText, type DraftOptions } from './draft_text'
-import {
-  endDraft,
-  nameOf,
-  newDraft,
-  ownUnsentText,
-  storeText,
-  tellPublishing,
-} from './phone_drafts'
+import { endDraft, nameOf, tellPublishing, ownUnsentText } from './phone_drafts'
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
@@ -35,7 +27,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
     const text = formText()
     const sent = current()
     const { draftId = null } = sent
-    Object.assign(sent, { state: 'publishing', wasEmptied: false })
+    sent.state = 'publishing'
     try {
       return await whenConfirmed(call({ ...form, draftId }, tries), (data) => {
         // He may have come back to the form from another page, and written on.
@@ -53,12 +45,6 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
       closedOver.delete(sent)
       const hasFailed = sent.state === 'publishing'
       if (hasFailed) sent.state = 'written'
-      if (sent.wasEmptied && sent.state !== 'published') {
-        // The form has his next post. This one may be out all the same: he is told so when he sends it again.
-        forget(tries)
-        const draftData = JSON.stringify({ ...JSON.parse(text), tries: { inDoubt: [text] } })
-        storeText(newDraft(options.kind, sent.openId), draftData)
-      }
       if (hasFailed && sent.draftData !== undefined) onUnsent()
     }
   }

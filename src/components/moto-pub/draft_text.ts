@@ -94,7 +94,6 @@ export function useDraftText<State extends object>(
     editor.text = draftText()
     if (editor.draft.state === 'deleted') beginAnew()
     const { draft, text, closed } = editor
-    if (!filled() && draft.at) draft.wasEmptied = true
     if (!filled() && !draft.draftId) {
       if (draft.draftData !== undefined) endDraft(draft, 'deleted')
       return
