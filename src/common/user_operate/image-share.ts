@@ -37,11 +37,12 @@ export function useImageShare(poster: () => HTMLElement | null) {
   let done = () => {}
   onScopeDispose(() => done())
 
-  /** Call it once the poster's content stands. */
-  async function drawPoster(): Promise<void> {
+  /** Draws the poster once its pictures are `prepared`. */
+  async function drawPoster(prepared?: Promise<unknown>): Promise<void> {
     posterUrl.value = ''
     done = showLoading('正在生成图片')
     try {
+      await prepared
       const { toPng } = await import('html-to-image')
       await wait(500)
       // WebKit leaves out pictures when it draws for the first time.
