@@ -73,6 +73,28 @@ test('a collection asks for its neighbours and options only when it begins anew'
   ])
 })
 
+test('options chosen after a reset stay chosen when the server brings them anew', async () => {
+  const paramsItem = ['碳纤维', '玻璃钢', 'ABS']
+  const paramsList = () => [{ paramsKey: 'material', paramsRemark: '材质', paramsItem }]
+  const ask = vi
+    .spyOn(motorStore, 'storeSelectByHome')
+    .mockImplementation(async () => ok({ storeGoodsList: goods(1, 3), paramsList: paramsList() }))
+  const { host } = await mount(GoodsListHome, {}, { logicItemId: '5', material: '["碳纤维"]' })
+  const drawer = () => document.querySelector('.van-popup:has(.filter-chips)')!
+  const lit = () => [...drawer().querySelectorAll('.lit')].map((chip) => chip.textContent!.trim())
+  const asked = () => ask.mock.calls.map(([filter]: any[]) => filter.material)
+  await expect.poll(() => host.querySelectorAll('.card').length).toBe(3)
+  tap('筛选', host)
+  // Those with which the collection was opened, too.
+  await expect.poll(lit).toEqual(['碳纤维'])
+  for (const key of ['重置', '玻璃钢', '确认']) tap(key, drawer())
+  await expect.poll(asked).toEqual([['碳纤维'], ['玻璃钢']])
+  await expect.poll(lit).toEqual(['玻璃钢'])
+  tap('筛选', host)
+  for (const key of ['ABS', '确认']) tap(key, drawer())
+  await expect.poll(() => asked().at(-1)).toEqual(['玻璃钢', 'ABS'])
+})
+
 test('a brand: classes by chip and by pop-up, each asks for its goods once', async () => {
   const chips = Array.from({ length: 10 }, (_, i) => ({ classCode: `K${i}`, className: `类${i}` }))
   const other = { classCode: 'Z', className: '新类' }

@@ -22,13 +22,19 @@ export interface FilterGroup extends Omit<GoodsParams, 'paramsItem'> {
   paramsItemList: string[]
 }
 
-/** Groups of options as `moto-goods-filter` takes them. */
-export const filterGroups = (groups?: GoodsParams[] | null): FilterGroup[] =>
-  (groups ?? []).map((group) => ({
-    ...group,
-    paramsItem: (group.paramsItem ?? []).map((name) => ({ name, isChoose: false })),
-    paramsItemList: [],
-  }))
+/** Groups of options as `moto-goods-filter` takes them; what stands in the filter is chosen. */
+export const filterGroups = (
+  groups?: GoodsParams[] | null,
+  filter: GoodsFilter = {},
+): FilterGroup[] =>
+  (groups ?? []).map(({ paramsItem: names = [], ...group }) => {
+    const chosen = [filter[group.paramsKey]].flat()
+    return {
+      ...group,
+      paramsItem: names.map((name) => ({ name, isChoose: chosen.includes(name) })),
+      paramsItemList: names.filter((name) => chosen.includes(name)),
+    }
+  })
 
 /**
  * Keeps the conditions of a list's first page for its later pages, because choices in the panel

@@ -52,7 +52,7 @@ export function useCollection({ logicItemId, params, call }: CollectionOptions) 
     const answer = await call(body, page, size, asked.collections ? logicItemId : '')
     const isLate = asked !== extras
     if (answer.code !== 200 || isLate) return answer
-    if (asked.options) paramsList.value = filterGroups(answer.data.paramsList)
+    if (asked.options) paramsList.value = filterGroups(answer.data.paramsList, filter.value)
     if (asked.collections) {
       sameRecommend.value = answer.data.sameRecommend ?? []
       logicName.value = sameRecommend.value[itemIndex.value]?.logicName ?? logicName.value
