@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { isLost, lacksLogin, showRefusal } from '@/api/refusal'
-import { useSecondChance } from '@/common/asking/second_chance'
+import { retryForAWhile, useSecondChance } from '@/common/asking/second_chance'
 import { onlyNewest } from '@/common/asking/only_newest'
 import { showToast } from '@/runtime'
 import type { AddressInfo, ChosenAddress, OrderPreview } from '@/types/order'
@@ -69,8 +69,10 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     }
     // Without a login he isn't told either: he is led there, and the order is priced again after it.
     const waits = quietly || lacksLogin(answer)
-    if (isLost(answer)) missing.value = 'lost'
-    else if (waits || !data.value) missing.value = 'refused'
+    if (isLost(answer)) {
+      missing.value = 'lost'
+      retryForAWhile()
+    } else if (waits || !data.value) missing.value = 'refused'
     if (waits) return 'waits'
     wanted = priced.value
     showRefusal(answer, '获取订单信息失败')
