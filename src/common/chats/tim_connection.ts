@@ -104,9 +104,10 @@ function listen(opened: MessagingClient) {
     isLoginEnded = true
     if (type !== 'userSigExpired') {
       isOnOtherPhone = true
-      // Who taps on this phone uses it again.
+      // Who taps or types on this phone uses it again.
       const options = { once: true, capture: true }
-      globalThis.document?.addEventListener('click', () => void resume(), options)
+      for (const event of ['click', 'keydown'])
+        globalThis.document?.addEventListener(event, () => void resume(), options)
       return
     }
     signature = ''
