@@ -23,6 +23,7 @@ export const noticeKey = (row: FollowRow & Partial<InteractItem>) =>
     row.commentId,
   ].join()
 
+/** With the time, though that changes: without it two equal notices, as of two refunds, would be one. */
 export const notifyKey = (row: NotifyItem) =>
   [row.title, row.time, row.content, row.linkUrl, row.articleId].join()
 
