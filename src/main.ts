@@ -50,6 +50,7 @@ await painted()
 followHistory(openAddress)
 const { onLaunch } = await import('./common/start/launch')
 onLaunch()
-if (settings.dev) await import('./dev')
 // The home page stands already, perhaps with the guide above it.
 if (hash !== '#/pages/main/home') await openAddress(hash)
+// Last: what it opens comes above the page of the address.
+if (settings.dev) await import('./dev')

@@ -75,6 +75,8 @@ test('a newcomer adds his first vehicle and books its maintenance', async () => 
   await tap('山脊 450')
   await tap('确认提交')
   await tap('暂不认证')
+  // Nothing can be bought before the projects are there.
+  await expect.poll(() => front(page).locator('footer .amount').innerText()).toMatch(/[1-9]/)
   await tap('立即购买')
   await key('预约时间').tap()
   await page.locator('.slots button:not(.full)').first().tap()
