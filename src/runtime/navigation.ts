@@ -1,3 +1,6 @@
+// The stack of pages. It is our own, since routers keep one page an address: here one page may stand several times,
+// and pop-ups show the one beneath. Covered pages stay in the document, hidden: taken out they would lose where
+// they were scrolled, their players and their web views.
 import { computed, markRaw, nextTick, shallowRef, watch, type Component } from 'vue'
 import type { Events } from '@/catalogue'
 import { routes, type PageRoute } from '@/routes'
