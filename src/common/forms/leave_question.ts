@@ -1,4 +1,5 @@
 import { onBack, showModal, usePage, type Page } from '@/runtime'
+import { wait } from '../timing/wait'
 
 /** Tells whether a form holds something else than when it was last marked. */
 function followChanges(build: () => object) {
@@ -14,12 +15,21 @@ function followChanges(build: () => object) {
 export const doubtAbout = (page: Page) =>
   page.isInDoubt ? '刚才的内容可能已经提交成功，返回后请先查看。' : undefined
 
+/** Answers for the rider once it is known what has become of the form: he stays, and sees that. */
+async function staysWhenSent({ waits }: Page, isChanged: () => boolean) {
+  // Between two steps of an action the page waits for nothing: a watcher would see that, a timer doesn't.
+  while (waits.length > 0 && isChanged()) await wait(100)
+  return false
+}
+
 /** Asks, and says so where the form may have been stored already. */
-function mayLeave(page: Page, otherwise: string) {
+function mayLeave(page: Page, isChanged: () => boolean, otherwise: string) {
+  if (page.waits.length > 0) {
+    const content = '正在提交，返回后仍可能提交成功，是否确认返回？'
+    return showModal({ title: '提示', content }, page, staysWhenSent(page, isChanged))
+  }
   const doubt = doubtAbout(page)
-  let content = otherwise
-  if (page.waits.length > 0) content = '正在提交，返回后仍可能提交成功，是否确认返回？'
-  else if (doubt) content = `${doubt}是否确认返回？`
+  const content = doubt ? `${doubt}是否确认返回？` : otherwise
   return showModal({ title: '提示', content })
 }
 
@@ -36,7 +46,7 @@ export function useLeaveQuestion(
   const { mark, isChanged } = followChanges(build)
 
   async function ask() {
-    if (!(await mayLeave(page, content))) return
+    if (!(await mayLeave(page, isChanged, content))) return
     if (leave) leave()
     else page.close()
   }
@@ -71,7 +81,7 @@ export function useSheetQuestion(build: () => object, content: string, close: ()
       mark()
     },
     async leave() {
-      if (!isChanged() || (await mayLeave(page, content))) close()
+      if (!isChanged() || (await mayLeave(page, isChanged, content))) close()
     },
   }
 }
