@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { playPhone } from './bridge'
-import { front, logIn, openRoute, phone } from './phone'
+import { front, logIn, nextAnswer, openRoute, phone, says } from './phone'
 
 const text = '后刹车异响，附上照片，骑了三千公里以后才有，冷车时最明显，热车后好一些。'
 
@@ -114,6 +114,17 @@ const forms: Record<string, Form> = {
   'riding team': {
     route: 'pages/article-pub/team-article?id=140006',
     submit: (page) => tap(page, '立即发布'),
+  },
+  'section of a riding point': {
+    route: 'pages/article-pub/point?pointId=132102',
+    begin: (page) => front(page).getByText('基础信息').click(),
+    async submit(page) {
+      const changed = { code: 200, data: { name: '别人改过的名字' } }
+      await nextAnswer(page, 'point/getEditPointBase', changed)
+      await tap(page, '提交')
+      await says(page, '打卡点资料刚有更新')
+      await tap(page, '提交')
+    },
   },
   'long post': {
     route: 'pages/article-pub/circle-article',

@@ -7,7 +7,7 @@ import { choiceKinds, useChoiceEditor } from '@/components/moto-point/edit/choic
 import PubEditPointImage from '@/components/moto-point/edit/pub-edit-point-image.vue'
 import PubEditPointShopCert from '@/components/moto-point/edit/pub-edit-point-shop-cert.vue'
 import Point from '@/pages/article-pub/point.vue'
-import { goBack, openPage, stackRoutes } from '@/runtime'
+import { goBack, openPage, stackRoutes, topPage } from '@/runtime'
 import { storedPicture } from '@/components/moto-upload/restore_pictures'
 import { mount } from './mount'
 
@@ -166,10 +166,10 @@ test('chosen activities join the stored ones, also after a refused load', async 
 const inReview = async () => ({ ...refused, message: '正在审核中' })
 const unheard = () => Promise.reject(new CallFailure('timeout'))
 test.each([
-  ['was refused overwrites no change of another rider', inReview, [1001, 2005], 1],
-  ['was refused goes in when nothing has changed', inReview, [1001], 2],
-  ['has arrived without an answer is no change of another rider', unheard, [1001, 3016], 2],
-])('a section that %s', async (_, answer, storedLater, times) => {
+  ['was refused overwrites a change of another rider only knowingly', inReview, [1001, 2005], true],
+  ['was refused goes in when nothing has changed', inReview, [1001], false],
+  ['has arrived without an answer is no change of another rider', unheard, [1001, 3016], false],
+])('a section that %s', async (_, answer, storedLater, isTold) => {
   const stored = (codes: number[]) => ok({ motorPointProjectList: codes })
   const load = vi.spyOn(choiceKinds.project, 'load').mockResolvedValue(stored([1001]))
   vi.spyOn(motorPoint, 'getEditPointStatus').mockImplementation(unheard)
@@ -182,8 +182,13 @@ test.each([
   await submit().catch(() => {})
   load.mockResolvedValue(stored(storedLater))
   await submit()
-  await says(times > 1 ? '提交成功' : '刚有更新')
-  expect(motorPoint.editPoint).toHaveBeenCalledTimes(times)
+  if (isTold) {
+    await says('刚有更新')
+    expect(motorPoint.editPoint).toHaveBeenCalledOnce()
+    await submit()
+  }
+  await says('提交成功')
+  expect(motorPoint.editPoint).toHaveBeenCalledTimes(2)
 })
 
 test.each([
@@ -210,6 +215,25 @@ test.each([
   await says('修改还没有提交')
   document.querySelector<HTMLElement>('[role=alertdialog] .confirm')!.click()
   await expect.poll(() => close.mock.calls.length).toBe(1)
+})
+
+test('the question whether to leave a submission ends with it', async () => {
+  vi.spyOn(choiceKinds.project, 'load').mockResolvedValue(ok({ motorPointProjectList: [1001] }))
+  let answer = (_: any) => {}
+  vi.mocked(motorPoint.editPoint).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const close = vi.fn()
+  const { choices, toggle, submit } = await use(() =>
+    useChoiceEditor(choiceKinds.project, 71, close),
+  )
+  await expect.poll(() => choices.value.some(({ isChosen }) => isChosen)).toBe(true)
+  toggle(3016)
+  void submit()
+  await expect.poll(() => topPage()!.waits).toHaveLength(1)
+  goBack()
+  await says('正在提交，返回后仍可能提交成功')
+  answer(refused)
+  await expect.poll(() => document.querySelector('[role=alertdialog]')).toBeNull()
+  expect(close).not.toHaveBeenCalled()
 })
 
 const cardsOf = (host: HTMLElement) =>

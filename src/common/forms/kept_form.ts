@@ -31,6 +31,11 @@ export function keepForm(
 ) {
   const form = { name, values, query, isInFront: usePanelActive() }
   forms.set(toRaw(page), [...(forms.get(toRaw(page)) ?? []), form])
+  // A sheet's form goes before its page does.
+  onScopeDispose(() => {
+    const others = forms.get(toRaw(page))!.filter((other) => other !== form)
+    forms.set(toRaw(page), others)
+  })
   // A draft or something published is loaded first; who loads it then calls `fillKeptForm`.
   const opensStored = page.query.id || page.query.draftId
   if (!opensStored) onMounted(() => fillKeptForm(page))
@@ -108,9 +113,11 @@ export function bringBackForm() {
   return true
 }
 
-/** Whether this page was opened for the kept form, which isn't filled in yet. */
-export const awaitsKeptForm = (page: Page) =>
-  interrupted?.kept.route === page.route && !interrupted.filledPage
+/** Whether this page was opened for the kept form, of that name, which isn't filled in yet. */
+export const awaitsKeptForm = (page: Page, name = interrupted?.kept.name) =>
+  interrupted?.kept.route === page.route &&
+  interrupted.kept.name === name &&
+  !interrupted.filledPage
 
 /** Fills in the kept form, once. The page's own content has to stand by then. */
 export async function fillKeptForm(page: Page) {

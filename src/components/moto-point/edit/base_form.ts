@@ -65,6 +65,7 @@ export function useBaseForm(pointId: Id, close: () => void) {
         load: () => $openApi.motorPoint.getEditPointBase({ pointId }),
         take,
         form: written,
+        kept: { form, images },
         build,
         replaces: 'seen',
         close,

@@ -1,13 +1,15 @@
 import { computed, shallowRef } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { useAnswer } from '@/common/asking/answer'
+import { awaitsKeptForm } from '@/common/forms/kept_form'
 import { useBackLayer } from '@/components/base/back_layer'
 import { on, showToast, usePage } from '@/runtime'
 import { pointSections, type PointSection } from './sections'
 
 /** The progress of a point's sections, and the editor of the open one. */
 export function useCompletion() {
-  const { pointId } = usePage().query as { pointId: string }
+  const page = usePage()
+  const { pointId } = page.query as { pointId: string }
   const progress = useAnswer(() => $openApi.motorPoint.getEditPointStatus({ pointId }))
   const reloadSoon = () => setTimeout(progress.reload, 500)
   // An editor's request may arrive after the rider has closed it.
@@ -15,7 +17,7 @@ export function useCompletion() {
     if (id === pointId) reloadSoon()
   })
 
-  const opened = shallowRef<PointSection>()
+  const opened = shallowRef(pointSections.find(({ type }) => awaitsKeptForm(page, type)))
   function close() {
     opened.value = undefined
     reloadSoon()
