@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { h, nextTick, ref, shallowRef } from 'vue'
+import { h, nextTick, provide, ref, shallowRef } from 'vue'
 import { noticeNewDay, reloadLost } from '@/common/asking/second_chance'
+import { panelKey } from '@/common/screen/panel'
 import MotoList from '@/components/moto-list/moto-list.vue'
 import MotoWaterfall from '@/components/moto-list/moto-waterfall.vue'
 import TwoColumns from '@/components/moto-list/two-columns.vue'
@@ -299,21 +300,68 @@ test('of a long list only what the rider sees is renewed, the rest when he comes
   await expect.poll(text).toContain('暂无内容')
 })
 
+test.each<[string, number, (rows: object[]) => object[], boolean]>([
+  ['stays where a new one has moved it to the next page', 10, (all) => [{ id: 90 }, ...all], true],
+  ['goes where it was deleted', 10, (all) => all.slice(0, 9), false],
+  ['goes where it was deleted and more follow', 30, (all) => all.toSpliced(9, 1), false],
+])(
+  "after a lost answer the last row of a rider's own things %s",
+  async (_, total, change, stays) => {
+    let stored: any[] = rowsOf(0, total)
+    let state = 'old'
+    const fetch = async ({ page, size }: PageParams) =>
+      stored
+        .slice((page - 1) * size, page * size)
+        .map(({ id }) => ({ articleId: id, id: `${id} ${state}` }))
+    const { host, rows } = await list(0, fetch, { own: true, lowerThreshold: 0 })
+    await expect.poll(rows).toBe(10)
+    stored = change(stored)
+    state = 'new'
+    emit('screenOutdated')
+    await expect.poll(() => host.textContent).toContain('row 0 new')
+    expect(host.textContent!.includes('row 9 ')).toBe(stays)
+  },
+)
+
+test('a list aside is renewed once, as it comes to the front', async () => {
+  const isInFront = ref(false)
+  const fetch = vi.fn(async () => rowsOf(1, 3))
+  await mount({
+    setup: () => provide(panelKey, isInFront),
+    render: () => h(MotoList as any, { fetch }),
+  })
+  await expect.poll(() => fetch.mock.calls.length).toBe(1)
+  emit('screenOutdated')
+  emit('login')
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(fetch).toHaveBeenCalledTimes(1)
+  isInFront.value = true
+  await settled(() => fetch.mock.calls.length)
+  expect(fetch).toHaveBeenCalledTimes(2)
+})
+
 test('after a lost answer the rider keeps his place, though others have written much since', async () => {
   let stored = rowsOf(100, 60)
   let state = 'old'
-  const { host, list: component } = await list(0, async ({ page, size }) =>
+  const {
+    host,
+    asked,
+    list: component,
+  } = await list(0, async ({ page, size }) =>
     stored
       .slice((page - 1) * size, page * size)
       .map(({ id }) => ({ articleId: id, id: `${id} ${state}` })),
   )
   const text = () => host.textContent!
-  await expect.poll(() => (component.value.more(), text())).toContain('row 159')
+  const isHeld = () => component.value.rows.length === 60
+  await expect.poll(() => isHeld() || component.value.more()).toBe(true)
   const showRow = (place: number) => host.querySelectorAll('.row')[place]!.scrollIntoView()
-  showRow(25)
+  showRow(10)
   state = 'new'
   stored = [...rowsOf(0, 40), ...stored]
   emit('screenOutdated')
+  // The next pages bring the same rows once more, before those at the end are renewed.
+  await expect.poll(() => (component.value.more(), asked)).toContain(10)
   showRow(59)
   await expect.poll(text).toContain('row 119 new')
   expect(text()).toContain('row 125')

@@ -1,5 +1,6 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 import { reloadAnswers, reloadLost, useSecondChance } from '@/common/asking/second_chance'
+import { usePanelActive } from '@/common/screen/panel'
 import { on, showToast, usePage } from '@/runtime'
 import type { Id } from '@/types/envelope'
 import {
@@ -63,6 +64,7 @@ export function useFeed<Row extends object>(
   /** Where the screen begins and ends in the rows: 0 is the start of the first one, 1 the end of the last. */
   sight = () => [0, 1],
 ) {
+  const isInFront = usePanelActive()
   const holder = shallowReactive<ListHolder<Row> & { failed?: 'lost' | 'refused' }>({
     data: [],
   })
@@ -79,6 +81,8 @@ export function useFeed<Row extends object>(
   let mayBeOthers = false
   /** Pages of such rows that the rider hasn't come near yet. */
   const outdatedPages = new Set<number>()
+  /** How many rows each of them has: later pages may add none. */
+  let rowsOnPage = 1
   let isFromAnotherDay = false
   /** The id that the rider has published since: that content goes where the server lists it. */
   let published: Id | undefined
@@ -157,7 +161,9 @@ export function useFeed<Row extends object>(
     // All rows are just coming anew; if that fails, these are renewed at the next occasion.
     isOutdated = !paging.state.init
     if (isOutdated) return
-    for (let page = paging.pagesHeld(); page > 0; page--) outdatedPages.add(page)
+    const held = paging.pagesHeld()
+    for (let page = held; page > 0; page--) outdatedPages.add(page)
+    rowsOnPage = holder.data.length / held
     await renewNear()
   }
 
@@ -167,7 +173,8 @@ export function useFeed<Row extends object>(
     if (!paging.state.init || !outdatedPages.size) return
     const { size } = paging.state
     const held = paging.pagesHeld()
-    const [top = 0, bottom = 0] = sight().map((part) => Math.ceil(part * held))
+    const pageAt = (part: number) => Math.ceil((part * holder.data.length) / rowsOnPage)
+    const [top = 0, bottom = 0] = sight().map(pageAt)
     const near = [...outdatedPages].filter((page) => page >= top - 1 && page <= bottom + 1)
     if (!near.length) return
     const [first, last] = [Math.min(...near), Math.max(...near)]
@@ -185,7 +192,13 @@ export function useFeed<Row extends object>(
       // What is missing at either end may stand on a page that wasn't asked for.
       const from = first === 1 ? 0 : rowsBefore.findIndex(isThere)
       if (from < 0) return restart()
-      const isEnd = last === held || !answers.at(-1)!.length
+      const lastRows = answers.at(-1)!
+      const lastKey = lastRows.length && keyOf(lastRows.at(-1)!, props.rowKey)
+      const isKnown = rowsBefore.some((row) => keyOf(row, props.rowKey) === lastKey)
+      // A new row above moves the last one down, beyond a full page. A deletion moves up a row that
+      // wasn't there before.
+      const mayFollow = lastRows.length === size && isKnown
+      const isEnd = !lastRows.length || (last === held && !mayFollow)
       const to = isEnd ? Infinity : rowsBefore.findLastIndex(isThere) + 1
       const gone = rowsBefore.slice(from, to).filter((row) => !isThere(row))
       drop((row) => gone.includes(row))
@@ -237,6 +250,8 @@ export function useFeed<Row extends object>(
     () =>
       holder.failed ?? (isOutdated || outdatedPages.size || isFromAnotherDay ? 'lost' : undefined),
     async () => {
+      // It is called again as the list comes to the front.
+      if (!isInFront.value) return
       if (!holder.data.length) return restart()
       if (isFromAnotherDay) return refresh({ byItself: true })
       if (holder.failed) await more()
