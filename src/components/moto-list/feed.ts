@@ -2,7 +2,6 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { reloadAnswers, reloadLost, useSecondChance } from '@/common/asking/second_chance'
 import { usePanelActive } from '@/common/screen/panel'
 import { on, showToast, usePage } from '@/runtime'
-import type { Id } from '@/types/envelope'
 import {
   keyOf,
   type ListHolder,
@@ -10,6 +9,7 @@ import {
   type PagingOptions,
   type usePaging,
 } from './paging'
+import { useRenewal } from './renewal'
 
 const usualFields = ['dataList', 'contentList', 'commentList', 'circleList'] as const
 
@@ -72,22 +72,14 @@ export function useFeed<Row extends object>(
   const waiting = computed(() => !holder.data.length && !paging.state.init && !holder.failed)
   /** The rows on the screen answer other criteria than those that the rider has chosen. */
   const stale = shallowRef(false)
-  /** The rows were asked for before the present login, or before an answer was lost. */
-  let isOutdated = false
-  /**
-   * After a login the server may have other rows for the rider. Without one, others have only written
-   * much since, and he keeps his place.
-   */
-  let mayBeOthers = false
-  /** Pages of such rows that the rider hasn't come near yet. */
-  const outdatedPages = new Set<number>()
-  /** How many rows each of them has: later pages may add none. */
-  let rowsOnPage = 1
   let isFromAnotherDay = false
-  /** The id that the rider has published since: that content goes where the server lists it. */
-  let published: Id | undefined
-  const isPublished = (row: Row) =>
-    String(keyOf(row, props.rowKey)).split('-').at(-1) === String(published)
+  const { outdated, renew, renewNear } = useRenewal(paging, props, {
+    holder,
+    sight,
+    rowsOf: (answer) => rowsOf(answer, props.field),
+    restart,
+    drop,
+  })
   let asking: PageParams | undefined
   /** What was taken out since that page was asked for: it may still have these rows. */
   let takenOut: ((row: Row) => boolean)[] = []
@@ -105,7 +97,7 @@ export function useFeed<Row extends object>(
 
     const rows = answer === 'lost' ? undefined : rowsOf(answer, props.field)
     if (rows) {
-      if (!paging.state.init) outdatedPages.clear()
+      if (!paging.state.init) outdated.pages.clear()
       paging.updataList(rows, holder, params)
       const tests = takenOut
       takenOut = []
@@ -127,7 +119,7 @@ export function useFeed<Row extends object>(
 
   /** Begins anew for other criteria: the old rows don't outlive a failure. */
   async function restart({ clears = false } = {}) {
-    isOutdated = false
+    outdated.all = false
     isFromAnotherDay = false
     const params = paging.getParams(true)
     if (clears) holder.data = []
@@ -154,65 +146,6 @@ export function useFeed<Row extends object>(
     })
   }
 
-  /** Asks for newer records of the rows on the screen; each stays in its place. */
-  async function renew() {
-    // An empty list starts anew: after a login it may have rows.
-    if (!holder.data.length) return restart()
-    // All rows are just coming anew; if that fails, these are renewed at the next occasion.
-    isOutdated = !paging.state.init
-    if (isOutdated) return
-    const held = paging.pagesHeld()
-    for (let page = held; page > 0; page--) outdatedPages.add(page)
-    rowsOnPage = holder.data.length / held
-    await renewNear()
-  }
-
-  /** Renews outdated pages that the rider sees, and those beside them. */
-  async function renewNear() {
-    // Asked after each scroll: without such pages nothing needs to be measured.
-    if (!paging.state.init || !outdatedPages.size) return
-    const { size } = paging.state
-    const held = paging.pagesHeld()
-    const pageAt = (part: number) => Math.ceil((part * holder.data.length) / rowsOnPage)
-    const [top = 0, bottom = 0] = sight().map(pageAt)
-    const near = [...outdatedPages].filter((page) => page >= top - 1 && page <= bottom + 1)
-    if (!near.length) return
-    const [first, last] = [Math.min(...near), Math.max(...near)]
-    const pages = Array.from({ length: last - first + 1 }, (_, index) => first + index)
-    const rowsBefore = holder.data
-    const calls = pages.map((page) => {
-      outdatedPages.delete(page)
-      return props.fetch({ page, size }).catch(() => void outdatedPages.add(page))
-    })
-    const answers = (await Promise.all(calls)).map((answer) => rowsOf(answer, props.field))
-    const records = answers.flatMap((rows) => rows ?? [])
-    const newer = new Map(records.map((row) => [keyOf(row, props.rowKey), row]))
-    const isThere = (row: Row) => newer.has(keyOf(row, props.rowKey))
-    if (props.own && answers.every(Boolean)) {
-      // What is missing at either end may stand on a page that wasn't asked for.
-      const from = first === 1 ? 0 : rowsBefore.findIndex(isThere)
-      if (from < 0) return restart()
-      const lastRows = answers.at(-1)!
-      const lastKey = lastRows.length && keyOf(lastRows.at(-1)!, props.rowKey)
-      const isKnown = rowsBefore.some((row) => keyOf(row, props.rowKey) === lastKey)
-      // A new row above moves the last one down, beyond a full page. A deletion moves up a row that
-      // wasn't there before.
-      const mayFollow = lastRows.length === size && isKnown
-      const isEnd = !lastRows.length || (last === held && !mayFollow)
-      const to = isEnd ? Infinity : rowsBefore.findLastIndex(isThere) + 1
-      const gone = rowsBefore.slice(from, to).filter((row) => !isThere(row))
-      drop((row) => gone.includes(row))
-    }
-    if (mayBeOthers && newer.size) {
-      mayBeOthers = false
-      if (!holder.data.some(isThere)) return restart()
-    }
-    holder.data = holder.data.map((row) => newer.get(keyOf(row, props.rowKey)) ?? row)
-    const place = records.findIndex(isPublished)
-    if (place >= 0 && !holder.data.some(isPublished))
-      holder.data = holder.data.toSpliced((first - 1) * size + place, 0, records[place]!)
-  }
-
   /**
    * Takes out rows that the server no longer has. `quietly`: the list doesn't say that it is empty.
    */
@@ -236,26 +169,20 @@ export function useFeed<Row extends object>(
 
   for (const event of ['login', 'logout'] as const)
     on(event, () => {
-      mayBeOthers = true
       if (props.personal) holder.data = []
     })
-  for (const event of ['login', 'screenOutdated'] as const) on(event, () => (isOutdated = true))
   on('dayChanged', () => (isFromAnotherDay = true))
-  on('contentPublished', (id) => {
-    isOutdated = true
-    mayBeOthers = false
-    published = id
-  })
   useSecondChance(
     () =>
-      holder.failed ?? (isOutdated || outdatedPages.size || isFromAnotherDay ? 'lost' : undefined),
+      holder.failed ??
+      (outdated.all || outdated.pages.size || isFromAnotherDay ? 'lost' : undefined),
     async () => {
       // It is called again as the list comes to the front.
       if (!isInFront.value) return
       if (!holder.data.length) return restart()
       if (isFromAnotherDay) return refresh({ byItself: true })
       if (holder.failed) await more()
-      await (isOutdated ? renew() : renewNear())
+      await (outdated.all ? renew() : renewNear())
     },
   )
   // Tab pages are for guests too.
