@@ -120,6 +120,12 @@ test('what was typed or on its way in a chat is there after the end of the app, 
   await (await chooser).setFiles('server/media/scene-03.jpg')
   const unsent = () => page.evaluate((): string => localStorage['quorvel.unsentMessages'])
   await expect.poll(unsent).toContain('"path"')
+  // Of a photo that was still being compressed nothing is left to send.
+  await page.evaluate(() => (window.createImageBitmap = () => new Promise<never>(() => {})))
+  const nextChooser = page.waitForEvent('filechooser')
+  await front(page).getByText('相册').click()
+  await (await nextChooser).setFiles('server/media/scene-04.jpg')
+  await expect.poll(() => front(page).locator('.message img.picture').count()).toBe(2)
   await field.fill('明早七点在')
   await page.reload()
   await expect.poll(() => field.inputValue()).toBe('明早七点在')

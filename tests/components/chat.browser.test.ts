@@ -10,6 +10,7 @@ import GroupInfo from '@/pages/common/chat/group-info.vue'
 import ServiceChat from '@/pages/common/chat/service-chat.vue'
 import SingleChat from '@/pages/common/chat/single-chat.vue'
 import MessageCenter from '@/pages/common/message/message-center.vue'
+import { pickPictures } from '@/platform/media'
 import { createMessagingClient } from '@/platform/messaging'
 import { emit, storage, topPage } from '@/runtime'
 import { setLogin, setLogout } from '@/store'
@@ -18,6 +19,7 @@ import type { UserInfo } from '@/types/user'
 import { mount } from './mount'
 
 vi.mock('@/platform/messaging', () => ({ createMessagingClient: vi.fn() }))
+vi.mock('@/platform/media', { spy: true })
 
 let count = 0
 const text = (words: string, more: Partial<ImMessage> = {}): ImMessage => ({
@@ -385,6 +387,50 @@ test('a photo goes out also when Android has ended the app behind its camera', a
   takePhotos([{ file: new File([await canvas.convertToBlob()], 'a.png'), url: '' }])
   await expect.poll(() => client.sendMessage.mock.lastCall?.[0].type).toBe('TIMImageElem')
   expect(client.sendMessage.mock.lastCall![0].conversationID).toBe('C2Clin')
+})
+
+test('chosen photos stand in the chat at once, and go out compressed, before the words that follow', async () => {
+  client.getMessageList.mockResolvedValue(page([text('在吗')]))
+  const { host } = await openChat()
+  const make = createImageBitmap
+  let readPhoto = () => {}
+  vi.spyOn(globalThis, 'createImageBitmap').mockImplementationOnce(async (photo: any) => {
+    await new Promise<void>((resolve) => (readPhoto = resolve))
+    return make(photo)
+  })
+  const create = vi.spyOn(client, 'createImageMessage')
+  const key = (name: string) =>
+    [...host.querySelectorAll('button')].find((one) => one.textContent!.includes(name))
+  const pictures = () => host.querySelectorAll('.message img.picture').length
+
+  host.querySelector<HTMLElement>('[aria-label="更多功能"]')!.click()
+  await expect.poll(() => key('相册')).toBeTruthy()
+  const draw = (width: number) => {
+    const canvas = new OffscreenCanvas(width, 9)
+    canvas.getContext('2d')
+    return canvas.convertToBlob()
+  }
+  // The second one can't be read.
+  for (const [index, photo] of [await draw(30), '?', await draw(20)].entries()) {
+    const files = [{ file: new File([photo], 'a.png', { type: 'image/png' }), url: '' }]
+    vi.mocked(pickPictures).mockResolvedValueOnce({ ok: true, files })
+    key('相册')!.click()
+    await expect.poll(pictures).toBe(index + 1)
+  }
+  await write(host, '都好看')
+  pressEnter(host)
+  await expect.poll(() => host.textContent).toContain('都好看')
+  expect(client.sendMessage).not.toHaveBeenCalled()
+
+  readPhoto()
+  await expect.poll(() => document.querySelector('.toast')?.textContent).toContain('发送失败')
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(3)
+  const types = client.sendMessage.mock.calls.map(([{ type }]) => type)
+  expect(types).toEqual(['TIMImageElem', 'TIMImageElem', 'TIMTextElem'])
+  const sent = create.mock.calls.map(([{ payload }]) => payload.file as File)
+  expect(sent.map(({ type }) => type)).toEqual(['image/jpeg', 'image/jpeg'])
+  expect(await Promise.all(sent.map(async (file) => (await make(file)).width))).toEqual([30, 20])
+  expect(pictures()).toBe(2)
 })
 
 test('a message that was read before its sender heard of it counts as read', async () => {

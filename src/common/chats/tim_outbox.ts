@@ -7,14 +7,20 @@ import { store } from '@/store'
 import type { CustomPayload, ImMessage, MessagePage, UnsentMessage } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
 import { known } from '../asking/answer'
+import { wait } from '../timing/wait'
 import { ask, missing } from './tim_connection'
 
 // What riders send stands here from the tap until the service has it, also when it fails and when the
 // app ends. A failed message goes out again only when the rider says so.
 
+/** When the app ended before a picture was kept, there is nothing left to send. */
+const isWhole = ({ type, path }: UnsentMessage) => type !== 'TIMImageElem' || path !== undefined
+
 /** Oldest first, of all riders who use this phone. */
 export const outbox = shallowRef<UnsentMessage[]>(
-  (storage.get('unsentMessages') ?? []).map((message) => ({ ...message, state: 'failed' })),
+  (storage.get('unsentMessages') ?? [])
+    .filter(isWhole)
+    .map((message) => ({ ...message, state: 'failed' })),
 )
 function setOutbox(messages: UnsentMessage[]) {
   outbox.value = messages
@@ -24,19 +30,20 @@ const change = (ID: string, changes: Partial<UnsentMessage>) =>
   setOutbox(outbox.value.map((one) => (one.ID === ID ? { ...one, ...changes } : one)))
 const find = (ID: string) => outbox.value.find((one) => one.ID === ID)
 
+/** What is sent of each picture. */
 const pictures = new Map<string, Blob>()
-function showPicture(ID: string, file: Blob) {
-  pictures.set(ID, file)
-  change(ID, { payload: { imageInfoArray: [{ imageUrl: URL.createObjectURL(file) }] } })
-}
+const preview = (file: Blob) => ({ imageInfoArray: [{ imageUrl: URL.createObjectURL(file) }] })
 async function keepPicture(ID: string, file: Blob) {
+  pictures.set(ID, file)
   const path = await saveFile(file)
   if (find(ID)) change(ID, { path })
   else void removeSavedFile(path)
 }
 async function restorePicture({ ID, path }: UnsentMessage) {
   const copy = path && (await savedFile(path))
-  if (copy) showPicture(ID, copy.blob)
+  if (!copy) return
+  pictures.set(ID, copy.blob)
+  change(ID, { payload: preview(copy.blob) })
 }
 for (const message of outbox.value) void restorePicture(message)
 
@@ -45,8 +52,11 @@ const made = new Map<string, ImMessage>()
 
 /** Takes a message out that has arrived, or that nobody needs. */
 export function forgetUnsent({ ID }: Pick<ImMessage, 'ID'>) {
-  const path = find(ID)?.path
+  const { path, payload } = find(ID) ?? {}
   if (path) void removeSavedFile(path)
+  const url = payload?.imageInfoArray?.[0].imageUrl
+  // The rider may just be looking at it.
+  if (url) setTimeout(() => URL.revokeObjectURL(url), 60_000)
   pictures.delete(ID)
   made.delete(ID)
   setOutbox(outbox.value.filter((one) => one.ID !== ID))
@@ -157,9 +167,15 @@ function addToOutbox(content: Outgoing, isHint = false) {
   setOutbox([...outbox.value, message])
   return message
 }
-export const sendMessageBase = (content: Outgoing) => sendUnsent(addToOutbox(content))
+/** The last picture's copy is made, or takes too long. What is sent meanwhile would overtake the picture. */
+let lastCopy: Promise<unknown> = Promise.resolve()
+async function sendInTurn(message: UnsentMessage) {
+  await lastCopy
+  return sendUnsent(message)
+}
+export const sendMessageBase = (content: Outgoing) => sendInTurn(addToOutbox(content))
 /** Sends what counts as unread for nobody and never stands as the last message. */
-export const sendMessageHint = (content: Outgoing) => sendUnsent(addToOutbox(content, true))
+export const sendMessageHint = (content: Outgoing) => sendInTurn(addToOutbox(content, true))
 /** Sends a warning that the rider's own app shows him: where it fails, nobody wants it again. */
 export const sendWarning = (content: Outgoing) =>
   ask(async (client) => {
@@ -167,9 +183,23 @@ export const sendWarning = (content: Outgoing) =>
     emit(`ownMessage${content.conversationID}`, data.message)
     return data.message
   })
-export function sendMessageImage(to: string, kind: string, file: File) {
-  const message = addToOutbox(outgoing(to, kind, 'TIMImageElem', {}))
-  showPicture(message.ID, file)
+/** The chosen picture stands in the chat at once; only its copy is kept and sent. */
+export async function sendMessageImage(
+  to: string,
+  kind: string,
+  chosen: Blob,
+  makeCopy: () => Promise<File>,
+) {
+  const message = addToOutbox(outgoing(to, kind, 'TIMImageElem', preview(chosen)))
+  // One after the other: a phone may lack the memory for several.
+  const copy = lastCopy.then(makeCopy)
+  lastCopy = Promise.race([copy.catch(() => {}), wait(10_000)])
+  const file = await copy.catch(() => undefined)
+  if (!file) {
+    // It can't be read, so another try wouldn't help.
+    forgetUnsent(message)
+    return { code: 0, message: '', data: message }
+  }
   void keepPicture(message.ID, file)
   return sendUnsent(message)
 }

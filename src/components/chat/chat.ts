@@ -74,13 +74,12 @@ export function useChat(conversationID: string) {
       retryForAWhile()
       showToast(complaint)
     })
-  /** Done as soon as the picture stands in the chat: he may choose the next one. */
-  async function sendPicture([picture]: PickedFile[]) {
+  function sendPicture([picture]: PickedFile[]) {
     if (!picture) return
+    const { file } = picture
     // The camera's own file tells where it was taken.
-    const file = await compress(picture.file).then(toFile, () => undefined)
-    if (file) void send(() => sendMessageImage(receiver, type, file))
-    else showToast('发送失败')
+    const makeCopy = () => compress(file).then(toFile)
+    void send(() => sendMessageImage(receiver, type, file, makeCopy))
   }
   // The typed text is kept anyway.
   keepForm(usePage(), {})
@@ -99,13 +98,13 @@ export function useChat(conversationID: string) {
       send(() => sendMessageBase(createTextMessage(receiver, type, words.trimEnd()))),
     sendAgain: (message: ImMessage) => send(() => sendUnsent(message)),
     sendImage: useAction(
-      async ({ wait }, source: MediaSource) => {
+      async (_, source: MediaSource) => {
         if (!$openPage.openMediaPermissions()) return
         photo.beforeCamera()
         const picked = await pickPictures(1, source).finally(photo.afterCamera)
         if (picked.ok) {
           for (const { url } of picked.files) URL.revokeObjectURL(url)
-          await wait(sendPicture(picked.files))
+          sendPicture(picked.files)
         } else if (picked.code !== cancelled) showToast('发送失败')
       },
       { aside: true },
