@@ -389,7 +389,7 @@ test('a photo goes out also when Android has ended the app behind its camera', a
   expect(client.sendMessage.mock.lastCall![0].conversationID).toBe('C2Clin')
 })
 
-test('chosen photos stand in the chat at once, and go out compressed, before the words that follow', async () => {
+test('chosen photos stand in the chat at once, go out compressed, and keep no words back', async () => {
   client.getMessageList.mockResolvedValue(page([text('在吗')]))
   const { host } = await openChat()
   const make = createImageBitmap
@@ -419,14 +419,13 @@ test('chosen photos stand in the chat at once, and go out compressed, before the
   }
   await write(host, '都好看')
   pressEnter(host)
-  await expect.poll(() => host.textContent).toContain('都好看')
-  expect(client.sendMessage).not.toHaveBeenCalled()
+  await expect.poll(() => client.sendMessage.mock.calls.length).toBe(1)
 
   readPhoto()
   await expect.poll(() => document.querySelector('.toast')?.textContent).toContain('发送失败')
   await expect.poll(() => client.sendMessage.mock.calls.length).toBe(3)
   const types = client.sendMessage.mock.calls.map(([{ type }]) => type)
-  expect(types).toEqual(['TIMImageElem', 'TIMImageElem', 'TIMTextElem'])
+  expect(types).toEqual(['TIMTextElem', 'TIMImageElem', 'TIMImageElem'])
   const sent = create.mock.calls.map(([{ payload }]) => payload.file as File)
   expect(sent.map(({ type }) => type)).toEqual(['image/jpeg', 'image/jpeg'])
   expect(await Promise.all(sent.map(async (file) => (await make(file)).width))).toEqual([30, 20])

@@ -7,7 +7,6 @@ import { store } from '@/store'
 import type { CustomPayload, ImMessage, MessagePage, UnsentMessage } from '@/types/chat'
 import type { Answer } from '@/types/envelope'
 import { known } from '../asking/answer'
-import { wait } from '../timing/wait'
 import { ask, missing } from './tim_connection'
 
 // What riders send stands here from the tap until the service has it, also when it fails and when the
@@ -167,15 +166,9 @@ function addToOutbox(content: Outgoing, isHint = false) {
   setOutbox([...outbox.value, message])
   return message
 }
-/** The last picture's copy is made, or takes too long. What is sent meanwhile would overtake the picture. */
-let lastCopy: Promise<unknown> = Promise.resolve()
-async function sendInTurn(message: UnsentMessage) {
-  await lastCopy
-  return sendUnsent(message)
-}
-export const sendMessageBase = (content: Outgoing) => sendInTurn(addToOutbox(content))
+export const sendMessageBase = (content: Outgoing) => sendUnsent(addToOutbox(content))
 /** Sends what counts as unread for nobody and never stands as the last message. */
-export const sendMessageHint = (content: Outgoing) => sendInTurn(addToOutbox(content, true))
+export const sendMessageHint = (content: Outgoing) => sendUnsent(addToOutbox(content, true))
 /** Sends a warning that the rider's own app shows him: where it fails, nobody wants it again. */
 export const sendWarning = (content: Outgoing) =>
   ask(async (client) => {
@@ -183,6 +176,8 @@ export const sendWarning = (content: Outgoing) =>
     emit(`ownMessage${content.conversationID}`, data.message)
     return data.message
   })
+/** One copy is made after the other: a phone may lack the memory for several. */
+let lastCopy: Promise<unknown> = Promise.resolve()
 /** The chosen picture stands in the chat at once; only its copy is kept and sent. */
 export async function sendMessageImage(
   to: string,
@@ -191,10 +186,9 @@ export async function sendMessageImage(
   makeCopy: () => Promise<File>,
 ) {
   const message = addToOutbox(outgoing(to, kind, 'TIMImageElem', preview(chosen)))
-  // One after the other: a phone may lack the memory for several.
-  const copy = lastCopy.then(makeCopy)
-  lastCopy = Promise.race([copy.catch(() => {}), wait(10_000)])
-  const file = await copy.catch(() => undefined)
+  const copy = lastCopy.then(makeCopy).catch(() => undefined)
+  lastCopy = copy
+  const file = await copy
   if (!file) {
     // It can't be read, so another try wouldn't help.
     forgetUnsent(message)
