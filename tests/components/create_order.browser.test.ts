@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { $openApi } from '@/api/open_api'
 import { forgetOrderInDoubt } from '@/components/moto-order/place_order'
 import { reloadLost } from '@/common/asking/second_chance'
@@ -240,6 +240,19 @@ test('an order whose new price was lost is priced before it is placed', async ()
   expect(create).not.toHaveBeenCalled()
   tap('立即支付')
   await expect.poll(() => create.mock.calls.length).toBe(1)
+})
+
+test('a price that stays lost is asked for again by itself for a while, not for ever', async () => {
+  const { tap } = await open()
+  price.mockRejectedValue(new Error('lost'))
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  tap('增加')
+  await vi.advanceTimersByTimeAsync(60_000)
+  const { length } = price.mock.calls
+  expect(length).toBeGreaterThan(4)
+  await vi.advanceTimersByTimeAsync(600_000)
+  expect(price).toHaveBeenCalledTimes(length)
 })
 
 test('what the server does not price is not ordered', async () => {

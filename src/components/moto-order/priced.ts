@@ -71,7 +71,8 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     const waits = quietly || lacksLogin(answer)
     if (isLost(answer)) {
       missing.value = 'lost'
-      retryForAWhile()
+      // Not after each retry: they would never end, and the page takes no taps meanwhile.
+      if (!quietly) retryForAWhile()
     } else if (waits || !data.value) missing.value = 'refused'
     if (waits) return 'waits'
     wanted = priced.value
