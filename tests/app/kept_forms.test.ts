@@ -59,6 +59,19 @@ const drafts = {
   },
 }
 
+/** Makes it a draft that only the phone has, which opens as `kept`. */
+async function keepDraft(page: Page, draft: keyof typeof drafts) {
+  await page.evaluate(
+    ([articleType, state]) => {
+      const { openId } = JSON.parse(localStorage['quorvel.userInfo'])
+      const kept = { key: 'kept', articleType, openId, draftData: JSON.stringify(state), at: 1 }
+      localStorage['quorvel.unsentDrafts'] = JSON.stringify({ kept })
+    },
+    [draft, drafts[draft]] as const,
+  )
+  await restart(page)
+}
+
 interface Form {
   route: string
   draft?: keyof typeof drafts
@@ -181,17 +194,7 @@ test.each(Object.entries(forms))(
   ) => {
     const page = await phone('', {}, (it) => it.addInitScript(playPhone, 'android' as const))
     await logIn(page)
-    if (draft) {
-      await page.evaluate(
-        ([articleType, state]) => {
-          const { openId } = JSON.parse(localStorage['quorvel.userInfo'])
-          const kept = { key: 'kept', articleType, openId, draftData: JSON.stringify(state), at: 1 }
-          localStorage['quorvel.unsentDrafts'] = JSON.stringify({ kept })
-        },
-        [draft, drafts[draft]] as const,
-      )
-      await restart(page)
-    }
+    if (draft) await keepDraft(page, draft)
     await openRoute(page, route + (draft ? '?draftId=kept' : ''))
     await begin?.(page)
     const written = front(page).locator(field).first()
@@ -229,5 +232,33 @@ test.each(Object.entries(forms))(
     const sent = (await answer).request().postData()!
     expect(sent.match(film ? /"videoId":[1-9]/g : /upload/g)).toHaveLength(1)
     if (sends) expect(JSON.parse(sent)).toMatchObject(sends)
+  },
+)
+
+test.each([
+  ['the server', '1049'],
+  ['only the phone', 'kept'],
+])(
+  'what is thrown away after such an end leaves the draft as %s had it before',
+  async (_, draftId) => {
+    const page = await phone('', {}, (it) => it.addInitScript(playPhone, 'android' as const))
+    await logIn(page)
+    await keepDraft(page, 'SECOND')
+    const unsent = () => page.evaluate(() => JSON.parse(localStorage['quorvel.unsentDrafts']))
+    const before = (await unsent())[draftId]?.draftData
+    await openRoute(page, `pages/article-pub/second-article?draftId=${draftId}`)
+    await front(page).getByText('烈风 500').or(front(page).getByText('山脊 450')).waitFor()
+    await front(page).locator('textarea').fill(text)
+    await front(page)
+      .getByRole('button', { name: /上传图片$/ })
+      .click()
+    await front(page).getByText('拍摄').click()
+    await page.waitForFunction(() => 'quorvel.formBehindCamera' in localStorage)
+    await page.evaluate(() => history.replaceState(undefined, '', '/'))
+    await restart(page)
+    await expect.poll(() => front(page).locator('textarea').inputValue()).toBe(text)
+    await page.goBack()
+    await page.getByText('取消', { exact: true }).click()
+    await expect.poll(async () => (await unsent())[draftId]?.draftData).toBe(before)
   },
 )

@@ -1,4 +1,4 @@
-import { computed, effectScope, onScopeDispose, watch, type Ref } from 'vue'
+import { computed, effectScope, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { known } from '@/common/asking/answer'
 import { fillKeptForm, keepForm } from '@/common/forms/kept_form'
@@ -57,8 +57,6 @@ interface Editor {
   filledWith?: string
   /** The tries to publish it that got no answer; they are stored in the text. */
   tries: Tries<any>
-  /** What the phone had of the draft when it was opened; nothing where the server had the newest text. */
-  textOnOpening?: string
   /** Set once its page is gone. Where `draft.at` is no longer `knownAt`, another editor has changed the draft. */
   closed?: { knownAt?: number }
 }
@@ -72,13 +70,22 @@ export function useDraftText<State extends object>(
   const editor: Editor = { draft: newDraft(kind), text: '', tries: newTries(storeChanges) }
   const { tries } = editor
   const form = computed({ get: build, set: restore })
-  keepForm(page, step ? { form, step } : { form }, {
-    name: kind,
-    query: () => ({
-      ...(filled() ? { draftId: nameOf(editor.draft) } : page.query),
-      draftType: kind,
-    }),
-  })
+  /**
+   * What the phone had of the draft when it was opened; empty where the server had the newest text. It is kept
+   * with the form, since after a restart the phone has the changes that may yet be thrown away.
+   */
+  const textOnOpening = ref('')
+  keepForm(
+    page,
+    { form, textOnOpening, ...(step && { step }) },
+    {
+      name: kind,
+      query: () => ({
+        ...(filled() ? { draftId: nameOf(editor.draft) } : page.query),
+        draftType: kind,
+      }),
+    },
+  )
 
   const formText = () => JSON.stringify(build())
   const draftText = () =>
@@ -87,7 +94,7 @@ export function useDraftText<State extends object>(
   function beginAnew() {
     // What a closed editor held is that of the rider who wrote it.
     editor.draft = newDraft(kind, editor.closed && editor.draft.openId)
-    editor.textOnOpening = undefined
+    textOnOpening.value = ''
   }
   /** Stores the form as it is now. */
   function storeForm() {
@@ -134,7 +141,7 @@ export function useDraftText<State extends object>(
   })
   // What is thrown away here later doesn't take along what another editor has saved.
   on('draftSaved', (id) => {
-    if (isCalled(editor.draft, id)) editor.textOnOpening = undefined
+    if (isCalled(editor.draft, id)) textOnOpening.value = ''
   })
   // Another phone may have changed it.
   onShow(async () => {
@@ -184,7 +191,7 @@ export function useDraftText<State extends object>(
         return
       }
       editor.draft = stored
-      editor.textOnOpening = unsent
+      textOnOpening.value = unsent ?? ''
       void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
     },
@@ -197,8 +204,8 @@ export function useDraftText<State extends object>(
     /** Throws away what was written since the draft was opened. Only for one that is kept back (`withhold`). */
     dropChanges() {
       changes.stop()
-      const { draft, textOnOpening, filledWith } = editor
-      storeText(draft, textOnOpening)
+      const { draft, filledWith } = editor
+      storeText(draft, textOnOpening.value || undefined)
       // Another editor of the draft has followed the changes.
       if (filledWith) emit('draftChanged', draft.key, filledWith, page.id)
     },
