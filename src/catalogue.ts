@@ -159,6 +159,8 @@ export interface Events {
   // Drafts and editors
   /** A draft was published; the tab is that of the drafts box. */
   pubDraftArticle: [tab: number, draftId: Id, draftData: string]
+  /** Deleted in a drafts box. */
+  draftsDeleted: [draftIds: string[]]
   /** The server has the newest text of a draft. */
   draftSaved: [draftId: Id]
   /** A draft is written on; `editor` is the id of the page. */
