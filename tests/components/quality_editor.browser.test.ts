@@ -174,6 +174,19 @@ test('a draft that was deleted while it was open does not come back with what is
   expect(unsent()).not.toContain('把手松动')
 })
 
+test('a report that only has the model of its page is no draft, unless the rider saves it', async () => {
+  vi.spyOn($api, 'motorModelInfoV4').mockResolvedValue(ok(report.motorInfo))
+  const save = vi.spyOn($openApi.motorCommon, 'pubDraft').mockResolvedValue(ok({ draftId: 25 }))
+  const before = storage.get('unsentDrafts')
+  const { page, host } = await mount(QualityArticle, {}, { modelId: '101' })
+  await expect.poll(() => host.textContent).toContain('甲烈风')
+  expect(storage.get('unsentDrafts')).toEqual(before)
+  goBack()
+  await tap('确定')
+  await page.gone
+  expect(JSON.parse(save.mock.lastCall![0].draftData)).toMatchObject({ modelId: 101 })
+})
+
 test('a published report leaves the drafts and opens', async () => {
   const push = vi
     .spyOn($openApi.motorQuality, 'pushQuality')

@@ -14,10 +14,8 @@ const closedOver = new Map<PhoneDraft, (published: string) => void>()
 
 /** The draft of an editor, kept on the phone until it is published; `onUnsent` as in `useDraftText`. */
 export function useDraft<State extends object>(options: DraftOptions<State>, onUnsent = () => {}) {
-  const { current, tries, formText, storeForm, startAnew, load, sync, dropChanges } = useDraftText(
-    options,
-    onUnsent,
-  )
+  const { current, tries, formText, storeForm, startAnew, load, fill, sync, dropChanges } =
+    useDraftText(options, onUnsent)
 
   /** This editor's post is out, and what shows it takes the place of the form. */
   let isDone = false
@@ -84,6 +82,7 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
   return {
     current,
     load,
+    fill,
     sync,
     dropChanges,
     /** The draft is that of another rider than the one who is logged in. */

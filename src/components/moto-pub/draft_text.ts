@@ -81,12 +81,13 @@ export function useDraftText<State extends object>(
     {
       name: kind,
       query: () => ({
-        ...(filled() ? { draftId: nameOf(editor.draft) } : page.query),
+        ...(isDraft() ? { draftId: nameOf(editor.draft) } : page.query),
         draftType: kind,
       }),
     },
   )
 
+  const isDraft = () => Boolean(editor.draft.draftId) || editor.draft.draftData !== undefined
   const formText = () => JSON.stringify(build())
   const draftText = () =>
     JSON.stringify({ ...build(), tries: tries.inDoubt.length ? tries : undefined })
@@ -118,10 +119,14 @@ export function useDraftText<State extends object>(
     if (!filled()) forget(tries)
     if (editor.draft.state !== 'published' && draftText() !== editor.text) storeForm()
   }
+  /** The text of the form until the rider changes something. */
+  let untouched: string | undefined = draftText()
   // Detached from the page, which the last uploads may outlive.
   const changes = effectScope(true)
   changes.run(() =>
-    watch(draftText, () => {
+    watch(draftText, (text) => {
+      if (text === untouched) return
+      untouched = undefined
       if (isOutdated() || (editor.closed && isOver(editor.draft))) changes.stop()
       else storeChanges()
     }),
@@ -194,6 +199,12 @@ export function useDraftText<State extends object>(
       textOnOpening.value = unsent ?? ''
       void fillKeptForm(page)
       return unsent ? 'phone' : 'server'
+    },
+    /** Fills in what was loaded: that alone makes no draft, unless the rider saves it. */
+    fill(take: () => void) {
+      const isUntouched = draftText() === untouched
+      take()
+      if (isUntouched) untouched = draftText()
     },
     /** Brings the server the newest text; answers as `syncDraft` does. */
     async sync() {

@@ -55,6 +55,7 @@ export function useLeaveDraft<State extends object>(options: LeaveOptions<State>
 
   return {
     load: draft.load,
+    fill: draft.fill,
     publish: draft.publish,
     openDrafts: () => openPage('pages/article-pub/draft', { index: options.tab }),
   }

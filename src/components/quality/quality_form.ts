@@ -100,7 +100,7 @@ export function useQualityForm() {
   const givenModel = useChoice((modelId: Id) => $api.motorModelInfoV4({ modelId }))
   watch(givenModel.data, (model) => {
     const hasChosen = Boolean(motorInfo.value)
-    if (!hasChosen) takeModel(model!)
+    if (!hasChosen) draft.fill(() => takeModel(model!))
   })
   async function chooseModel() {
     const model = await openFor('pages/moto-select/base', 'select_model')
