@@ -63,6 +63,29 @@ test('pictures that are uploaded after the rider has left are in his draft', asy
     .toBe(6)
 })
 
+test.each([
+  ['that he has left', true],
+  ['beneath', false],
+])(
+  'pictures on their way in an editor %s come to the one in which he writes on',
+  async (_, leaves) => {
+    const page = await write()
+    await text(page).fill('三张照片')
+    await saved(page)
+    const [{ draftId }] = await drafts(page)
+    const release = await hold(page, 'common/imageUpload')
+    await addPictures(page, 1, 2, 3)
+    await front(page).getByText('上传中').first().waitFor()
+    if (leaves) await page.goBack()
+    await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
+    await expect.poll(() => text(page).inputValue()).toBe('三张照片')
+    await text(page).fill('三张照片，又写了一句')
+    release()
+    await uploaded(page, 3)
+    expect(await text(page).inputValue()).toBe('三张照片，又写了一句')
+  },
+)
+
 test('a post with everything is published as it was put together, and leaves no draft', async () => {
   const page = await write('?circleId=304&circleName=烂路俱乐部')
   const draftsBefore = (await drafts(page)).length

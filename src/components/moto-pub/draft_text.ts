@@ -29,8 +29,8 @@ import {
 // - What is written on after the draft was published or deleted becomes a new one.
 // - Several editors may have one draft open; each shows what another changes. What another phone has changed
 //   it shows when it comes to the front, unless it has a text of its own that the server lacks.
-// - A closed editor still stores what becomes of its try to publish, and pictures whose upload ends later,
-//   unless its draft is over or was changed in another editor since.
+// - A closed editor still stores what becomes of its try to publish, unless its draft is over or was changed in
+//   another editor since. Pictures of posts whose upload ends later go into the draft as it then stands.
 
 export interface DraftOptions<State> {
   /** The kind of content, as the server names it. */
@@ -43,6 +43,8 @@ export interface DraftOptions<State> {
   restore: (state: Partial<State>) => void
   /** Whether there is anything worth a draft. Most editors keep none of a change to something published. */
   filled: () => boolean
+  /** Pictures are on their way, which `restore` leaves in the form. */
+  isUploading?: () => boolean
   /** The step of the form that is shown. */
   step?: Ref<unknown>
 }
@@ -63,7 +65,7 @@ interface Editor {
 
 /** `onUnsent` is called when the phone has a newer text than the server. */
 export function useDraftText<State extends object>(
-  { kind, build, restore, filled, step }: DraftOptions<State>,
+  { kind, build, restore, filled, isUploading, step }: DraftOptions<State>,
   onUnsent: () => void,
 ) {
   const page = usePage()
@@ -127,11 +129,16 @@ export function useDraftText<State extends object>(
     watch(draftText, (text) => {
       if (text === untouched) return
       untouched = undefined
-      if (isOutdated() || (editor.closed && isOver(editor.draft))) changes.stop()
-      else storeChanges()
+      if (!isOutdated() && !(editor.closed && isOver(editor.draft))) return storeChanges()
+      changes.stop()
+      if (editor.draft.state === 'published') showToast('有图片没来得及发布，可编辑内容补上')
     }),
   )
-  onScopeDispose(() => (editor.closed = { knownAt: editor.draft.at }))
+  onScopeDispose(() => {
+    editor.closed = { knownAt: editor.draft.at }
+    // Its last pictures go into the draft as other editors have changed it since.
+    if (!isUploading?.()) unfollow()
+  })
 
   function fillForm(text: string) {
     const { tries: stored, ...state } = JSON.parse(text)
@@ -141,9 +148,12 @@ export function useDraftText<State extends object>(
     editor.text = draftText()
     editor.filledWith = text
   }
-  on('draftChanged', (name, text, from) => {
-    if (isCalled(editor.draft, name) && from !== page.id && text !== draftText()) fillForm(text)
-  })
+  function follow(name: Id, text: string, from: number) {
+    if (!isCalled(editor.draft, name) || from === page.id) return
+    if (text !== draftText()) fillForm(text)
+    if (editor.closed) editor.closed.knownAt = editor.draft.at
+  }
+  const unfollow = changes.run(() => on('draftChanged', follow))!
   // What is thrown away here later doesn't take along what another editor has saved.
   on('draftSaved', (id) => {
     if (isCalled(editor.draft, id)) textOnOpening.value = ''

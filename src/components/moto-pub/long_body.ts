@@ -87,6 +87,7 @@ export function useLongBody() {
       contents.value = inOrder(contents.value, ids)
     },
 
+    isUploading: () => pictures().some(({ status }) => status === uploading),
     /** Takes the blocks of a draft. Pictures whose upload never ended count as failed. */
     restore(blocks: Row[] = []) {
       const kept = blocks.filter((block) => block?.contextClass)
@@ -94,6 +95,9 @@ export function useLongBody() {
         kept.map(({ id, contextClass, context = '', lineHeight = unmeasured, status }) => {
           const block = { id, contextClass, context, lineHeight, status }
           const isLost = isPicture(block) && status !== 'success'
+          // Another editor of the draft doesn't know how far this one's pictures are.
+          const own = isLost && files.has(id) && find(id)
+          if (own) return own
           // Its address pointed into the phone's memory, which is gone with the editor.
           return isLost ? { ...block, context: '', status: failed } : block
         }),

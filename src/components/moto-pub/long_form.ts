@@ -29,9 +29,9 @@ export function useLongForm(published: () => Row | undefined) {
   })
 
   watch(
-    () => attached.state.articleClassObj,
+    () => attached.state.articleClassObj?.articleClass,
     (chosen) => {
-      const template = chosen && selectClassText[chosen.articleClass]
+      const template = chosen && selectClassText[chosen]
       const paragraph = contents.value.find(isText)
       if (template && paragraph && !texts.value.length) paragraph.context = template
     },
@@ -56,6 +56,7 @@ export function useLongForm(published: () => Row | undefined) {
         contents.value.length > 1 ||
         attached.isFilled(),
       ),
+    isUploading: body.isUploading,
     build: () => ({ ...content(), ...attached.forDraft() }),
     restore({ title = '', contentList, ...more }) {
       form.title = title

@@ -43,6 +43,7 @@ export function usePostForm() {
     // A published post has no draft.
     filled: () =>
       !id && Boolean(form.title || form.content || uploaded().length || attached.isFilled()),
+    isUploading: () => form.images.some(({ status }) => status === 'uploading'),
     build: () => ({
       ...body(uploaded().map(({ id, url }) => ({ contextClass: 2, context: url, id }))),
       ...attached.forDraft(),
@@ -51,9 +52,13 @@ export function usePostForm() {
       const blocks: Row[] = contentList.filter((block?: Row) => block?.context)
       form.title = title
       form.content = blocks.find(({ contextClass }) => contextClass === 1)?.context ?? ''
-      form.images = blocks
+      const images = blocks
         .filter(({ contextClass }) => contextClass === 2)
-        .map(({ id, context }) => ({ id, url: context, status: 'success' }))
+        .map(({ id, context }): SortedPicture => ({ id, url: context, status: 'success' }))
+      // Those that aren't stored yet are in no draft, and keep their places.
+      for (const [place, picture] of form.images.entries())
+        if (picture.status !== 'success') images.splice(place, 0, picture)
+      form.images = images
       attached.restore(more)
     },
   })
