@@ -96,7 +96,7 @@ export interface PhoneDraft {
   draftId?: Id | null
   /** The writer's; a guest's draft goes to the rider who logs in. */
   openId?: string
-  /** The newest text, for as long as the server lacks it. */
+  /** The newest text, only while the server lacks it: `!== undefined` asks just that. */
   draftData?: string
   /** When that was written, in ms. */
   at?: number

@@ -9,7 +9,10 @@ import { endDraft, nameOf, tellPublishing, ownUnsentText } from './phone_drafts'
 
 type Send<Form, R> = (form: Form & { draftId: Id | null }, tries: Tries<any>) => Promise<Answer<R>>
 
-/** Drafts on their way out, with what the editor that closed last over each does once it is out. */
+/**
+ * An editor that closes while its post is on the way hears no events any more. So it leaves here, by draft, what
+ * it does once that is published; of several editors the last one has the newest words.
+ */
 const closedOver = new Map<PhoneDraft, (published: string) => void>()
 
 /** The draft of an editor, kept on the phone until it is published; `onUnsent` as in `useDraftText`. */
@@ -67,7 +70,8 @@ export function useDraft<State extends object>(options: DraftOptions<State>, onU
         options.filled() ? '发布可能没有成功，可在草稿箱查看' : '修改可能没有成功，请查看后重试',
     },
   )
-  /** By another editor, or by this one while he wrote on. */
+  // By another editor, or by this one while he wrote on: `startAnew` then keeps the whole form, not only what
+  // is new in it.
   function onPublished(published: string) {
     if (current().state === 'published' && !isDone) startAnew(published)
   }
