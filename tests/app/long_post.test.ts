@@ -66,6 +66,24 @@ test('pictures stand where the rider wrote, are dragged elsewhere, and are publi
   expect((await drafts(page)).map((row) => row.title)).not.toContain('两天一夜')
 })
 
+test('pictures on their way come to the editor in which he writes on, and leave his words alone', async () => {
+  const page = await write()
+  await paragraph(page, 0).fill('两张照片')
+  await front(page).getByText('草稿已保存').waitFor()
+  const [{ draftId }] = await drafts(page)
+  const release = await hold(page, 'common/imageUpload')
+  await addPictures(page, 1, 2)
+  await front(page).getByText('上传中').first().waitFor()
+  await page.goBack()
+  await openRoute(page, `${editor}?draftType=CIRCLE_BIG_ARTICLE&draftId=${draftId}`)
+  await expect.poll(() => paragraph(page, 0).inputValue()).toBe('两张照片')
+  await title(page).pressSequentially('MT ')
+  release()
+  await expect.poll(() => blocks(page)).toEqual(['两张照片', '[]', '', '[]', ''])
+  await title(page).pressSequentially('09')
+  expect(await title(page).inputValue()).toBe('MT 09')
+})
+
 test('a failed picture holds the post back until it is stored or deleted; a refused post stays', async () => {
   const page = await write()
   await publish(page)

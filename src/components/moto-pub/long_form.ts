@@ -59,7 +59,8 @@ export function useLongForm(published: () => Row | undefined) {
     isUploading: body.isUploading,
     build: () => ({ ...content(), ...attached.forDraft() }),
     restore({ title = '', contentList, ...more }) {
-      form.title = title
+      // A draft lacks the space before the word that he types next.
+      if (title !== form.title.trim()) form.title = title
       body.restore(contentList)
       attached.restore(more)
     },
