@@ -86,6 +86,30 @@ test.each([
   },
 )
 
+test('a draft that was read before its last picture came is read again', async () => {
+  const page = await write()
+  await text(page).fill('一张照片')
+  await saved(page)
+  const [{ draftId }] = await drafts(page)
+  const release = await hold(page, 'common/imageUpload')
+  await addPictures(page, 1)
+  await front(page).getByText('上传中').waitFor()
+  await page.goBack()
+  await page.route(
+    ({ pathname }) => pathname.endsWith('common/getDraftInfo'),
+    async (route) => {
+      const response = await route.fetch()
+      const save = page.waitForResponse(/pubDraft/)
+      release()
+      await (await save).finished()
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
+  await open(page, `?draftType=CIRCLE&draftId=${draftId}`)
+  await uploaded(page, 1)
+})
+
 test('a post with everything is published as it was put together, and leaves no draft', async () => {
   const page = await write('?circleId=304&circleName=烂路俱乐部')
   const draftsBefore = (await drafts(page)).length

@@ -136,8 +136,9 @@ export function useDraftText<State extends object>(
   )
   onScopeDispose(() => {
     editor.closed = { knownAt: editor.draft.at }
-    // Its last pictures go into the draft as other editors have changed it since.
-    if (!isUploading?.()) unfollow()
+    // It follows other editors until its last pictures are there, which so go into the newest text.
+    const hasEnded = () => !isUploading?.()
+    watch(hasEnded, (ended) => ended && unfollow(), { immediate: true })
   })
 
   function fillForm(text: string) {
@@ -194,8 +195,12 @@ export function useDraftText<State extends object>(
         return
       }
       const askServer = () => $openApi.motorCommon.getDraftInfo({ draftId: nameOf(stored) })
-      const loaded = ownUnsentText(name) ? undefined : await loadContent(page, askServer)
-      // An editor that he has just left may have stored its last picture meanwhile.
+      let loaded, at
+      do {
+        at = stored.at
+        loaded = ownUnsentText(name) ? undefined : await loadContent(page, askServer)
+        // An editor that he has just left may have stored its last picture meanwhile.
+      } while (loaded && stored.at !== at)
       const unsent = ownUnsentText(name)
       const text = unsent ?? loaded?.draftData
       if (!text) return
