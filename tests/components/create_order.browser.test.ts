@@ -1,4 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $openApi } from '@/api/open_api'
 import { forgetOrderInDoubt } from '@/components/moto-order/place_order'
 import { reloadLost } from '@/common/asking/second_chance'
@@ -253,6 +254,20 @@ test('a price that stays lost is asked for again by itself for a while, not for 
   expect(length).toBeGreaterThan(4)
   await vi.advanceTimersByTimeAsync(600_000)
   expect(price).toHaveBeenCalledTimes(length)
+})
+
+test('while a lost price is asked for again by itself the page takes taps, and the first one asks anew', async () => {
+  const { host, tap } = await open()
+  price.mockRejectedValueOnce(new Error('lost')).mockReturnValueOnce(new Promise(() => {}))
+  tap('增加')
+  await expect.poll(() => price.mock.calls.length).toBe(2)
+  reloadLost()
+  await expect.poll(() => price.mock.calls.length).toBe(3)
+  await nextTick()
+  expect(host.querySelector('.cover')).toBeNull()
+  tap('立即支付')
+  await expect.poll(toast).toBe('订单金额已更新')
+  expect(create).not.toHaveBeenCalled()
 })
 
 test('what the server does not price is not ordered', async () => {

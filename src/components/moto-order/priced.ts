@@ -36,7 +36,10 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
   const priced = shallowRef(first)
   /** That wish with the changes that are being priced or wait for it. */
   let wanted = first
+  /** The rider waits for a price that he has asked for. */
   const isLoading = ref(false)
+  /** A lost price is asked for again by itself: the page takes taps meanwhile. */
+  let isRetrying = false
   /** Why there is no price, or why it may not hold any more. It is asked for again by itself. */
   const missing = shallowRef<'lost' | 'refused'>()
   const begin = onlyNewest()
@@ -56,11 +59,13 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     // An address that is chosen again was edited: the price was for its former place.
     const addressBefore = address.value?.addressId
     if (addressBefore && change.address?.addressId === addressBefore) missing.value = 'lost'
-    isLoading.value = true
+    if (quietly && missing.value === 'lost') isRetrying = true
+    else isLoading.value = true
     const question = questionOf(wish)
     const answer = await $openApi.motorOrder.confirmOrder(question).catch(() => undefined)
     if (!isNewest()) return 'overtaken'
     isLoading.value = false
+    isRetrying = false
     if (answer?.code === 200) {
       priced.value = wish
       data.value = answer.data
@@ -71,7 +76,7 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     const waits = quietly || lacksLogin(answer)
     if (isLost(answer)) {
       missing.value = 'lost'
-      // Not after each retry: they would never end, and the page takes no taps meanwhile.
+      // Not after each retry: they would never end.
       if (!quietly) retryForAWhile()
     } else if (waits || !data.value) missing.value = 'refused'
     if (waits) return 'waits'
@@ -80,7 +85,7 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     return 'dropped'
   }
   useSecondChance(
-    () => (isLoading.value ? undefined : missing.value),
+    () => (isLoading.value || isRetrying ? undefined : missing.value),
     () => (askAgain ?? price)({}, { quietly: true }),
   )
   onScopeDispose(begin)
