@@ -75,6 +75,7 @@ test('pictures on their way come to the editor in which he writes on, and leave 
   await addPictures(page, 1, 2)
   await front(page).getByText('上传中').first().waitFor()
   await page.goBack()
+  await says(page, '图片上传完成后会存入草稿')
   await openRoute(page, `${editor}?draftType=CIRCLE_BIG_ARTICLE&draftId=${draftId}`)
   await expect.poll(() => paragraph(page, 0).inputValue()).toBe('两张照片')
   await title(page).pressSequentially('MT ')

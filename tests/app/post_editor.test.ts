@@ -51,6 +51,7 @@ test('pictures that are uploaded after the rider has left are in his draft', asy
   await addPictures(page, 1, 2, 3, 4, 5, 6)
   await front(page).getByText('上传中').first().waitFor()
   await page.goBack()
+  await says(page, '图片上传完成后会存入草稿')
   await expect.poll(() => stack(page)).toEqual([])
   await page.waitForTimeout(500)
   release()

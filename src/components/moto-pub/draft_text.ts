@@ -43,7 +43,7 @@ export interface DraftOptions<State> {
   restore: (state: Partial<State>) => void
   /** Whether there is anything worth a draft. Most editors keep none of a change to something published. */
   filled: () => boolean
-  /** Pictures are on their way, which `restore` leaves in the form. */
+  /** Pictures are on their way into the draft; `restore` leaves them in the form. */
   isUploading?: () => boolean
   /** The step of the form that is shown. */
   step?: Ref<unknown>

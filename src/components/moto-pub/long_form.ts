@@ -56,7 +56,7 @@ export function useLongForm(published: () => Row | undefined) {
         contents.value.length > 1 ||
         attached.isFilled(),
       ),
-    isUploading: body.isUploading,
+    isUploading: () => !published() && body.isUploading(),
     build: () => ({ ...content(), ...attached.forDraft() }),
     restore({ title = '', contentList, ...more }) {
       // A draft lacks the space before the word that he types next.

@@ -41,7 +41,7 @@ function giveToRider() {
 }
 if (store.isLogin) giveToRider()
 on('login', giveToRider)
-const isOwn = ({ openId }: PhoneDraft) => store.isLogin && openId === store.userInfo.openId
+export const isOwn = ({ openId }: PhoneDraft) => store.isLogin && openId === store.userInfo.openId
 
 export const isOver = ({ state }: PhoneDraft) => state === 'published' || state === 'deleted'
 export const isCalled = ({ key, draftId }: PhoneDraft, name: Id) =>

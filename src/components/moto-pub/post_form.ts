@@ -43,7 +43,7 @@ export function usePostForm() {
     // A published post has no draft.
     filled: () =>
       !id && Boolean(form.title || form.content || uploaded().length || attached.isFilled()),
-    isUploading: () => form.images.some(({ status }) => status === 'uploading'),
+    isUploading: () => !id && form.images.some(({ status }) => status === 'uploading'),
     build: () => ({
       ...body(uploaded().map(({ id, url }) => ({ contextClass: 2, context: url, id }))),
       ...attached.forDraft(),

@@ -1,11 +1,11 @@
 import { ref } from 'vue'
 import { useLater } from '@/common/timing/later'
-import { onHide, onShow, onUnload, openPage, usePage } from '@/runtime'
+import { onHide, onShow, onUnload, openPage, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
 import type { Id } from '@/types/envelope'
 import { useDraft } from './draft'
 import type { DraftOptions } from './draft_text'
-import { tellWhereDraftIs } from './phone_drafts'
+import { isOwn, tellWhereDraftIs } from './phone_drafts'
 
 /** ms without a change before the text is sent. */
 const pause = 2000
@@ -43,6 +43,9 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
     if (hasFailed()) void save()
   })
   onUnload(async () => {
+    const left = draft.current()
+    if (options.isUploading?.() && left.state === 'written' && isOwn(left))
+      showToast('图片上传完成后会存入草稿')
     const isSaved = await save()
     const isOnPhone = draft.current().draftData !== undefined
     if (!isSaved && isOnPhone && !draft.hasRiderChanged()) tellWhereDraftIs()
