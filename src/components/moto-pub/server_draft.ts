@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { usePanelActive } from '@/common/screen/panel'
 import { useLater } from '@/common/timing/later'
 import { onHide, onShow, onUnload, openPage, showToast, usePage } from '@/runtime'
 import { store } from '@/store'
@@ -42,10 +43,12 @@ export function useServerDraft<State extends object>(options: DraftOptions<State
   onShow(() => {
     if (hasFailed()) void save()
   })
+  const isInFront = usePanelActive()
   onUnload(async () => {
     const left = draft.current()
-    if (options.isUploading?.() && left.state === 'written' && isOwn(left))
-      showToast('图片上传完成后会存入草稿')
+    const isKept = left.state === 'written' && isOwn(left)
+    // The editor beside it may have published, which closes the page too.
+    if (isInFront.value && isKept && options.isUploading?.()) showToast('图片上传完成后会存入草稿')
     const isSaved = await save()
     const isOnPhone = draft.current().draftData !== undefined
     if (!isSaved && isOnPhone && !draft.hasRiderChanged()) tellWhereDraftIs()
