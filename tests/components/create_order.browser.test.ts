@@ -256,19 +256,30 @@ test('a price that stays lost is asked for again by itself for a while, not for 
   expect(price).toHaveBeenCalledTimes(length)
 })
 
-test('while a lost price is asked for again by itself the page takes taps, and the first one asks anew', async () => {
-  const { host, tap } = await open()
-  price.mockRejectedValueOnce(new Error('lost')).mockReturnValueOnce(new Promise(() => {}))
-  tap('增加')
-  await expect.poll(() => price.mock.calls.length).toBe(2)
-  reloadLost()
-  await expect.poll(() => price.mock.calls.length).toBe(3)
-  await nextTick()
-  expect(host.querySelector('.cover')).toBeNull()
-  tap('立即支付')
-  await expect.poll(toast).toBe('订单金额已更新')
-  expect(create).not.toHaveBeenCalled()
-})
+test.each([
+  ['was lost', true],
+  ['may be old', false],
+])(
+  'while a price that %s is asked for again by itself the page takes taps, and the first one asks anew',
+  async (_, isLost) => {
+    const { host, tap } = await open()
+    if (isLost) {
+      price.mockRejectedValueOnce(new Error('lost'))
+      tap('增加')
+      await expect.poll(() => price.mock.calls.length).toBe(2)
+    }
+    price.mockClear().mockReturnValueOnce(new Promise(() => {}))
+    if (isLost) reloadLost()
+    else emit('screenOutdated')
+    reloadLost()
+    await nextTick()
+    expect(price).toHaveBeenCalledTimes(1)
+    expect(host.querySelector('.cover')).toBeNull()
+    tap('立即支付')
+    await expect.poll(toast).toBe('订单金额已更新')
+    expect(create).not.toHaveBeenCalled()
+  },
+)
 
 test('what the server does not price is not ordered', async () => {
   const { tap, total, idle, field } = await open()

@@ -36,9 +36,9 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
   const priced = shallowRef(first)
   /** That wish with the changes that are being priced or wait for it. */
   let wanted = first
-  /** The rider waits for a price that he has asked for. */
+  /** The page takes no taps until the price is there. */
   const isLoading = ref(false)
-  /** A lost price is asked for again by itself: the page takes taps meanwhile. */
+  /** A price that was lost, or may be old, is asked for again by itself: the page takes taps meanwhile. */
   let isRetrying = false
   /** Why there is no price, or why it may not hold any more. It is asked for again by itself. */
   const missing = shallowRef<'lost' | 'refused'>()
@@ -59,6 +59,8 @@ export function usePriced<Wish extends { address?: ChosenAddress }>(
     // An address that is chosen again was edited: the price was for its former place.
     const addressBefore = address.value?.addressId
     if (addressBefore && change.address?.addressId === addressBefore) missing.value = 'lost'
+    // The price shown may be old: until the new one is there, a tap on 立即支付 asks first.
+    if (quietly && data.value) missing.value ??= 'lost'
     if (quietly && missing.value === 'lost') isRetrying = true
     else isLoading.value = true
     const question = questionOf(wish)
