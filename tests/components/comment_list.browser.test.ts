@@ -195,7 +195,11 @@ test('a like that the server refuses changes nothing, the next one counts', asyn
   like.mockResolvedValueOnce({ ...ok, code: 500, data: null })
   // The list may be asked for once more, and draw its rows anew.
   const heart = () => host.querySelector<HTMLElement>('[aria-label=点赞]')!
-  heart().click()
+  // Vue drops a click within the millisecond in which the row was drawn.
+  await vi.waitFor(() => {
+    heart().click()
+    expect(like).toHaveBeenCalled()
+  })
   await new Promise((resolve) => setTimeout(resolve, 20))
   expect([heart().ariaPressed, heart().textContent!.slice(1)]).toEqual(['false', '3'])
   heart().click()
