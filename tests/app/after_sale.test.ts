@@ -39,6 +39,8 @@ test('a rider confirms the receipt, reviews the goods and sends others back', as
   // Elsewhere than the key of the sheet was, or it would count as its second tap.
   await key('提交申请').tap({ position: { x: 40, y: 20 } })
   await reads('待商家审核')
+  // The steps stand before the case has come, which would take what is pulled from under the finger.
+  await reads('退款金额')
   async function pullDown() {
     await drag(page, { x: 200, y: 300 }, { y: 300 })
     // The page slides back by itself, and would carry its keys away from the finger.
